@@ -1,16 +1,15 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Shows the hint over a task only while nothing covers that task and nothing else asks for the player's attention.</summary>
+/// <summary>Shows the hint over a task only while nothing covers the task and nothing else needs the player's attention.</summary>
 [ScriptVisible]
 public class TaskGuideVisibleComponent : Behaviour
 {
     private const float CheckSeconds = 0.1f;
 
-    /// <summary>Must be what a finger would hit at this component's place.</summary>
+    /// <summary>Must be the object that a finger would hit at this component's place.</summary>
     [Stored] public SceneObject? TaskItemSceneObject;
 
-    /// <summary>The hint.</summary>
     [Stored] public SceneObject? TaskGuideChildSceneObject;
 
     private readonly List<SceneObject> _hintParts = [];

@@ -1,27 +1,27 @@
 using Hearth;
 
-/// <summary>Shows or hides its object, or some others, by the kind of the current instance.</summary>
+/// <summary>Shows or hides its object, or a list of others, depending on the type of the current instance.</summary>
 [ScriptVisible]
 public class UIVisibleControlComponent : Behaviour
 {
     private static readonly List<UIVisibleControlComponent> _all = [];
 
-    /// <summary>Switches the listed objects instead of its own.</summary>
+    /// <summary>Whether to switch the listed objects instead of its own.</summary>
     [Stored] public bool m_ControlChild;
     [Stored] public SceneObject?[] m_ChildList = [];
 
-    /// <summary>A type that is listed here needs its subtype listed as visible, too. In all four lists 0 stands for any.</summary>
+    /// <summary>A type listed here also needs its subtype listed as visible. In all four lists, 0 means any.</summary>
     [Stored] public List<uint> VisibleWarTypes = [];
     [Stored] public List<uint> InvisibleWarTypes = [];
     [Stored] public List<uint> VisibleWarSubTypes = [];
     [Stored] public List<uint> InvisibleWarSubTypes = [];
 
-    /// <summary>"ExitButton" or "TaskAndTeam": lets the game overrule the lists.</summary>
+    /// <summary>"ExitButton" or "TaskAndTeam": lets the game override the lists.</summary>
     [Stored] public string m_SpecialFlagStr = "";
 
     private bool _hasLooked;
 
-    /// <summary>The player is in another instance.</summary>
+    /// <summary>Called when the player enters another instance.</summary>
     public static void UpdateVisibleState()
     {
         foreach (var control in _all.ToArray())

@@ -5,8 +5,8 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <summary>Puts on a window what tables give it. The interface root keeps what is made here, and takes it away.</summary>
-/// <remarks>Each answers with the new object, or none when there is nothing to place.</remarks>
+/// <summary>Adds the widgets that tables assign to a window. The interface root keeps them, and removes them later.</summary>
+/// <remarks>Each method returns the new object, or null if there is nothing to place.</remarks>
 public partial class UIWidgetHelp
 {
     private static readonly Vector2 _middle = new(0.5f);
@@ -72,7 +72,7 @@ public partial class UIWidgetHelp
         return button;
     }
 
-    /// <summary>Numbers from a cell such as "[11,14]"; what is none is left out.</summary>
+    /// <summary>Reads numbers from a cell such as "[11,14]", and skips anything else.</summary>
     internal static List<int> ParseMoneyTypes(string list)
     {
         var types = new List<int>();
@@ -82,7 +82,7 @@ public partial class UIWidgetHelp
         return types;
     }
 
-    /// <summary>Shows a page in the player's browser; addresses of other kinds are refused.</summary>
+    /// <summary>Opens a page in the player's browser; only web addresses are accepted.</summary>
     public static void OpenPage(string url)
     {
         if (url.Length == 0)
@@ -101,7 +101,7 @@ public partial class UIWidgetHelp
             OpenPage(row.url);
     }
 
-    /// <summary>A copy below the named part of the window, or below the window itself.</summary>
+    /// <summary>Places a copy below the named part of the window, or below the window itself.</summary>
     private static SceneObject? Place(SceneObject? template, SceneObject? window, string node)
     {
         if (!template.IsAlive() || !window.IsAlive())

@@ -9,14 +9,14 @@ namespace zr.ui;
 /// <summary>Numbers and words over the fighters, for the window that shows them.</summary>
 public partial class UIWidgetHelp
 {
-    /// <summary>Seconds that an effect without a clip is seen.</summary>
+    /// <summary>Seconds that an effect without a clip is visible.</summary>
     private const float UsualTime = 2;
 
-    /// <summary>For scripts, as the one below.</summary>
+    /// <summary>Used by scripts, like the one below.</summary>
     public static Vector3 DamageScale { get; set; } = new(10, 10, 1);
     public const float DamageDelayTime = 1;
 
-    /// <summary>The window while it is shown.</summary>
+    /// <summary>The window while it is shown; otherwise null.</summary>
     public UIFightEffectWindow? GetFightEffectWindow() =>
         UIManager.Instance.GetWindow(nameof(UIFightEffectWindow)) as UIFightEffectWindow;
 
@@ -42,7 +42,7 @@ public partial class UIWidgetHelp
         Fly(effect, actor, displayTimeScale, attacker_world_pos);
     }
 
-    /// <summary>Any other effect: healing, a dodge, an immunity.</summary>
+    /// <summary>Shows any other effect: healing, a dodge, an immunity.</summary>
     public void ShowDamageEffect(
         FightEffectType type, long value, float displayTimeScale, Actor? actor, bool show_percent, string push_str)
     {
@@ -54,7 +54,7 @@ public partial class UIWidgetHelp
         Start(effect, displayTimeScale, null);
     }
 
-    /// <returns>False while the window is not there to show it.</returns>
+    /// <returns>False if the window is not open to show it.</returns>
     public bool ShowBuffTip(string tip)
     {
         if (GetFightEffectWindow() is not { } window)
@@ -63,12 +63,12 @@ public partial class UIWidgetHelp
         return true;
     }
 
-    /// <summary>Damage that was dealt flies away from the attacker.</summary>
+    /// <summary>Whether the number flies away from the attacker, as for damage dealt.</summary>
     public bool TryShowDamageWordAnim(FightEffectType effect_type) =>
         effect_type is >= FightEffectType.EnemyDamage and <= FightEffectType.CriticAttendantDamage
             or >= FightEffectType.Mercenary_damage_1 and <= FightEffectType.CriticMercenaryDamage_2;
 
-    /// <summary>An object of the window in its place.</summary>
+    /// <summary>An object of the window, with its place.</summary>
     private readonly record struct FightEffect(SceneObject Object, FightEffectType Type, Vector3 ScenePosition, Vector2 ScreenOffset)
     {
         public Label? Value => Object.Transform.Find("Value")?.GetComponent<Label>();
@@ -99,8 +99,8 @@ public partial class UIWidgetHelp
     }
 
     /// <param name="effect">The object to show.</param>
-    /// <param name="speed">Of its clip.</param>
-    /// <param name="seconds">Until it goes; none = as long as its clip.</param>
+    /// <param name="speed">Speed of the object's clip.</param>
+    /// <param name="seconds">Seconds until the object disappears; if null, the length of its clip.</param>
     private static void Start(FightEffect effect, float speed, float? seconds)
     {
         var go = effect.Object;

@@ -1,9 +1,9 @@
 namespace zr.ui;
 
-/// <summary>Goods that stand for rewards of other kinds.</summary>
+/// <summary>Goods that represent rewards of other kinds.</summary>
 public partial class UIWidgetHelp
 {
-    /// <summary>Among all goods, those with numbers of their own ("V goods") begin here.</summary>
+    /// <summary>Added to the number of a "V good", which has its own numbering, to find it among all goods.</summary>
     private const uint FirstVGoods = 200_000;
 
     private const uint CoinGoods = 10001;
@@ -12,7 +12,7 @@ public partial class UIWidgetHelp
 
     public uint GetGoodsIdByVGoodesId(uint vGoodsId) => vGoodsId + FirstVGoods;
 
-    /// <summary>Number of a kind of reward; 0 for an unknown one.</summary>
+    /// <summary>The number of a kind of reward; 0 for an unknown one.</summary>
     public static uint GiveTypeStringToUint(string type) => type switch
     {
         "GIVE_TYPE_EXP" => GameConst.GIVE_TYPE_EXP,
@@ -22,7 +22,7 @@ public partial class UIWidgetHelp
         _ => 0,
     };
 
-    /// <summary>The goods that a reward of money or experience is shown as.</summary>
+    /// <summary>The goods that represent a reward of money or experience.</summary>
     public static uint GetSpecialGIdByType(uint type, uint defaultGId) => (type, defaultGId) switch
     {
         (GameConst.GIVE_TYPE_MONEY, GameConst.MONEY_COIN) => CoinGoods,

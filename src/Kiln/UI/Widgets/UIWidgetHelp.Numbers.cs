@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace zr.ui;
 
-/// <summary>Large numbers as short texts, in the units in which the player's language counts.</summary>
-/// <remarks>Each of the four has its own limits and its own way with decimals; callers rely on that.</remarks>
+/// <summary>Writes large numbers as short texts, in the units of the player's language.</summary>
+/// <remarks>Each of the four methods has its own limits and rules for decimals; callers rely on that.</remarks>
 public partial class UIWidgetHelp
 {
     private const ulong Thousand = 1_000;
@@ -12,19 +12,19 @@ public partial class UIWidgetHelp
     private const ulong TenThousand = 10_000;
     private const ulong HundredMillion = 100_000_000;
 
-    /// <summary>Short from 10,000 on; no zeros at the end.</summary>
+    /// <summary>Shortens from 10,000 on; no trailing zeros.</summary>
     public static string GetLargeNumberString(ulong number, uint decimalPlaces = 1) =>
         number < 10_000 ? Plain(number) : Short(number, 99_999_999, Pattern('#', decimalPlaces));
 
-    /// <summary>Short from 100,000 on; always that many decimals.</summary>
+    /// <summary>Shortens from 100,000 on; always with that many decimals.</summary>
     public static string GetLargeNumberString2(ulong number, uint decimalPlaces = 1) =>
         number < 100_000 ? Plain(number) : Short(number, 99_999_998, Pattern('0', decimalPlaces));
 
-    /// <summary>Short from 100,000 on; no zeros at the end.</summary>
+    /// <summary>Shortens from 100,000 on; no trailing zeros.</summary>
     public static string GetLargeNumberString3(ulong number, uint decimalPlaces = 1) =>
         number < 100_000 ? Plain(number) : Short(number, 99_999_999, Pattern('#', decimalPlaces));
 
-    /// <summary>Short from 100,000 on; decimals are cut, not rounded.</summary>
+    /// <summary>Shortens from 100,000 on; cuts decimals without rounding.</summary>
     public static string GetLargeNumberString4(ulong number, uint decimalPlaces = 1)
     {
         if (number < 100_000)
@@ -33,7 +33,7 @@ public partial class UIWidgetHelp
         return ConvertToDecimal(value.ToString("G15", CultureInfo.InvariantCulture), decimalPlaces) + unit;
     }
 
-    /// <summary>Cuts or fills the decimals of a number; the point stays also without any.</summary>
+    /// <summary>Cuts a number's decimals or adds zeros; the point stays even if there are none.</summary>
     public static string ConvertToDecimal(string str, uint decimalPlaces = 1)
     {
         var point = str.IndexOf('.');
@@ -45,13 +45,13 @@ public partial class UIWidgetHelp
 
     private static string Plain(ulong number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>No number has more decimals to show than a byte can count.</summary>
+    /// <summary>Limits the decimals to 255, more than any number has.</summary>
     private static string Pattern(char digit, uint decimalPlaces) => "0." + new string(digit, byte.CreateSaturating(decimalPlaces));
 
     private static string Short(ulong number, ulong mostInTenThousands, string pattern)
     {
         var (value, unit) = Divide(number, mostInTenThousands);
-        // Fifteen digits are exact in decimal, so that halves are rounded up as on paper.
+        // Converts fifteen exact digits to decimal, so that halves are rounded up as on paper.
         var exact = decimal.Parse(value.ToString("G15", CultureInfo.InvariantCulture), NumberStyles.Float, CultureInfo.InvariantCulture);
         return exact.ToString(pattern, CultureInfo.InvariantCulture) + unit;
     }

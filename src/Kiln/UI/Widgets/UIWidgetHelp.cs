@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <summary>The small things that every feature asks of the interface: message boxes, window decorations, numbers as text.</summary>
+/// <summary>Small services of the interface that every feature needs: message boxes, window decorations, numbers as text.</summary>
 [ScriptVisible]
 public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
 {
@@ -18,7 +18,7 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
         NoticeDlgAlignment = TextAnchor.MiddleLeft;
     });
 
-    /// <summary>Groups in which widgets can be dragged onto each other, for scripts.</summary>
+    /// <summary>Groups of widgets that can be dragged onto each other, for scripts.</summary>
     [ScriptVisible]
     public enum DragDropGroup
     {
@@ -28,23 +28,23 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
         TempBag = 4,
     }
 
-    /// <summary>While set, no message box opens. An answer to a box clears it.</summary>
+    /// <summary>While set, no message box opens. Answering a box clears it.</summary>
     public static bool BlockOtherNoticeDlg { get; set; }
 
-    /// <summary>Seconds after which the next box answers by itself, as with the one below; 0 = never.</summary>
+    /// <summary>Seconds after which the next box answers by itself, as for the one below; 0 for never.</summary>
     public static int NoticeDlgAutoCancelTime { get; set; }
     public static int NoticeDlgAutoOKTime { get; set; }
 
-    /// <summary>Of the next box's text.</summary>
+    /// <summary>Alignment of the next box's text.</summary>
     public static TextAnchor NoticeDlgAlignment { get; set; } = TextAnchor.MiddleLeft;
 
-    /// <summary>The check mark of the last box that was answered.</summary>
+    /// <summary>The check box's state in the last answered message box.</summary>
     public static bool ToggleValue { get; set; }
 
     public static void SetBlockNoticeDlg(bool block) => BlockOtherNoticeDlg = block;
 
-    /// <summary>Shows a message box; empty button texts become the usual ones.</summary>
-    /// <returns>False when the box was refused.</returns>
+    /// <summary>Shows a message box; empty button texts are replaced by the usual ones.</summary>
+    /// <returns>False if the box was refused.</returns>
     public bool ShowNoticeDlg(
         EWindowType window_type = EWindowType.WT_OK, string title = "", string content = "",
         UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null,
@@ -74,7 +74,7 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
         string wnd_name) =>
         ShowNoticeDlg(window_type, "", text, ok_callback, ok_callback_param, wnd_name: wnd_name);
 
-    /// <summary>A box with one button.</summary>
+    /// <summary>Shows a box with one button.</summary>
     public void ShowNoticeDlg(string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null) =>
         ShowNoticeDlg(EWindowType.WT_OK, text, ok_callback, ok_callback_param);
 
@@ -84,13 +84,13 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
     {
     }
 
-    /// <summary>For scripts; bubbles belong to the head-up display.</summary>
+    /// <summary>Kept for scripts; bubbles belong to the head-up display.</summary>
     public void ShowBubbleDlg(Transform target, string content)
     {
     }
 
-    /// <summary>Tells the player that a part of the game must be downloaded first, and leads there.</summary>
-    /// <returns>What the player was told.</returns>
+    /// <summary>Tells the player that a part of the game must be downloaded first, and opens the download.</summary>
+    /// <returns>The text that the player was shown.</returns>
     internal static string OfferPatch(int patch)
     {
         var text = TextHelper.GetConstText("DOWNLOAD_PATCH_TIPS");

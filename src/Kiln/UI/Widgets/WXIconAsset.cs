@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Where each goods icon lies in its picture.</summary>
+/// <summary>The position of each goods icon in its picture.</summary>
 [ScriptVisible]
 public class WXIconAsset
 {
@@ -11,7 +11,7 @@ public class WXIconAsset
     /// <summary>Icon ids by the name of their picture.</summary>
     public readonly Dictionary<string, List<uint>> MainTexIconList = [];
 
-    /// <summary>For scripts.</summary>
+    /// <summary>Used by scripts.</summary>
     public Material? material;
     public Shader? shader;
 }

@@ -4,13 +4,13 @@ using Hearth;
 namespace Kiln;
 
 /// <summary>Lets its part of a window rise and fade in whenever the window is shown.</summary>
-/// <remarks>It needs a canvas group beside it; the window's own one stays free for switching the window off.</remarks>
+/// <remarks>It needs a canvas group beside it; the window's own group remains free for hiding the window.</remarks>
 public sealed class WindowEntrance : Behaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Stored] public float Duration = 0.16f;
 
-    /// <summary>Canvas units from below.</summary>
+    /// <summary>Starting distance below the final place, in canvas units.</summary>
     [Stored] public float Rise = 12;
 
     private CanvasGroup? _group;
@@ -27,7 +27,7 @@ public sealed class WindowEntrance : Behaviour
         _canvas = _rect?.Canvas;
     }
 
-    /// <summary>After all that may have shown the window, and before it is drawn.</summary>
+    /// <summary>Runs after everything that may have shown the window, and before it is drawn.</summary>
     protected override void OnLateUpdate()
     {
         var isShown = _canvas is { Enabled: true };

@@ -1,10 +1,10 @@
 using Hearth;
 
-/// <summary>Reports a held press again and again, slowly at first and then fast, and its release once. Times are milliseconds.</summary>
+/// <summary>Reports a held press repeatedly, slowly at first and then fast, and its release once. Times are in milliseconds.</summary>
 [ScriptVisible]
 public class ComTouchPress : Behaviour, IPointerDownHandler, IPointerUpHandler
 {
-    /// <param name="isHeld">True while the press lasts, false for its release.</param>
+    /// <param name="isHeld">True while the press lasts, false for the release.</param>
     public delegate void OnPress(object isHeld);
 
     /// <summary>Kept for the scripts.</summary>
@@ -15,20 +15,20 @@ public class ComTouchPress : Behaviour, IPointerDownHandler, IPointerUpHandler
     /// <summary>Kept for the caller.</summary>
     public object? ParmasObj;
 
-    /// <summary>There is a slow phase before the fast one.</summary>
+    /// <summary>Whether a slow phase comes before the fast one.</summary>
     [Stored] public bool isSupportAddSpeed = true;
 
-    // The period and the interval of the fast phase.
+    // Duration and interval of the fast phase.
     [Stored] public float AddSpeedTotal = 50;
     [Stored] public float AddSpeedDetal = 50;
 
-    // The length and the interval of the slow phase.
+    // Duration and interval of the slow phase.
     [Stored] public float PressDownTotal = 500;
     [Stored] public float PressDownDetal = 200;
 
     private Utils.Timer? _timer;
 
-    /// <summary>Hears the held press only, never the release.</summary>
+    /// <summary>Raised only while the press lasts, not for the release.</summary>
     public event OnPress? onPressCallBack;
 
     public void Init(OnPress? callback, object? obj) => (CallBack, ParmasObj) = (callback, obj);

@@ -9,7 +9,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
     private const float GlideDelay = 0.1f, GlidePeriod = 0.01f;
     private const int MostGlideTicks = 100;
 
-    /// <summary>Why a drop did not count.</summary>
+    /// <summary>The reason why a drop failed.</summary>
     [ScriptVisible]
     public enum FailType
     {
@@ -21,28 +21,28 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
         PlacePoinIsOccupy,
     }
 
-    /// <summary>The object keeps its offset from the pointer.</summary>
+    /// <summary>Whether the object keeps its offset from the pointer.</summary>
     [Stored] public bool m_isPrecision;
 
-    /// <summary>How near a place must be.</summary>
+    /// <summary>Greatest distance to a place.</summary>
     [Stored] public float m_maxlength = 0.5f;
     [Stored] public bool m_ignoreMaxLength;
     [Stored] public float m_Speed = 20;
 
-    /// <summary>On each axis.</summary>
+    /// <summary>Applies to each axis.</summary>
     [Stored] public float m_DragClickRange = 1;
 
-    /// <summary>The object hangs below the tool while it is dragged, and below its place afterwards.</summary>
+    /// <summary>Whether the object becomes a child of the tool while dragged, and of its place afterwards.</summary>
     [Stored] public bool m_IsResetParent;
 
-    /// <summary>These stand still while an object is held.</summary>
+    /// <summary>Scroll views that are locked while an object is held.</summary>
     [Stored] public List<ScrollView> m_scrollRects = [];
 
-    // With their tags; the first wins a tie.
+    // Places with their tags; the first one wins a tie.
     public readonly OrderedDictionary<SceneObject, int> m_placeobjectlist = [];
     public readonly OrderedDictionary<SceneObject, int> m_dragobjectlist = [];
 
-    /// <summary>Gets the place at which an object has arrived.</summary>
+    /// <summary>Called with the place where an object has arrived.</summary>
     public Action<SceneObject>? CallBackFun;
 
     private readonly Dictionary<SceneObject, SceneObject> _homes = [];
@@ -50,7 +50,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
     private int _draggedTag;
     private Vector3 _offset;
 
-    // Apart from the dragged one, which a press during the glide changes.
+    // Kept apart: pressing during the glide changes the dragged one.
     private SceneObject? _gliding;
     private SceneObject? _target;
     private int _ticks;
@@ -85,7 +85,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
 
     public void RemoveScrollRect(ScrollView view) => m_scrollRects.Remove(view);
 
-    /// <summary>Whether the last drop counted.</summary>
+    /// <summary>Returns the dropped object and its place, and whether the drop succeeded.</summary>
     public bool GetSelectAndPlaceObj(out SceneObject? Drag, out SceneObject? Place, out int FailType)
     {
         (Drag, Place, FailType) = (_gliding ?? _dragged, _target, (int)_failType);
@@ -98,7 +98,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
         return new(picked, tag);
     }
 
-    /// <summary>Counts one tick of the glide; true when it is over.</summary>
+    /// <summary>Counts a tick of the glide; true when the glide is over.</summary>
     public bool CheckIsEqual() => ++_ticks > MostGlideTicks
         || (_gliding is not null && _target is not null && IsWithin(_gliding.Transform.Position - _target.Transform.Position, ArrivalRange));
 

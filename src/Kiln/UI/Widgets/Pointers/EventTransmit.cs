@@ -1,7 +1,7 @@
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Passes clicks on to the parent or to the children of its object.</summary>
+/// <summary>Passes clicks on to its object's parent or children.</summary>
 [ScriptVisible]
 public class EventTransmit : Behaviour
 {
@@ -47,7 +47,7 @@ public class EventTransmit : Behaviour
     }
 }
 
-/// <summary>Marks an object that is to get no clicks passed on.</summary>
+/// <summary>Marks an object that must not receive passed-on clicks.</summary>
 [ScriptVisible]
 public class EventReceiverIgnore : Behaviour
 {

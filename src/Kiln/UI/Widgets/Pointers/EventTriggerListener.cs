@@ -2,8 +2,8 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Tells callbacks what a pointer does on its object.</summary>
-/// <remarks>It has the same lists as its sister for drags, but never hears of any.</remarks>
+/// <summary>Calls back for pointer events on its object.</summary>
+/// <remarks>It has the same callback lists as the listener for drags, but never receives a drag.</remarks>
 [ScriptVisible]
 public class EventTriggerListener : Behaviour,
     IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler
@@ -17,17 +17,17 @@ public class EventTriggerListener : Behaviour,
     public event UIDelegate? onPointerExit;
     public event UIDelegate? onPointerEnter;
 
-#pragma warning disable CS0067, CS0414 // Scripts may add callbacks to all of them.
+#pragma warning disable CS0067, CS0414 // Scripts may add callbacks to all of these.
     public event UIDelegate? onDrag;
     public event UIDelegate4Data? onDrag4Data;
     public event UIDelegate? onEndDrag;
     public event UIDelegate? onBeginDrag;
 #pragma warning restore CS0067, CS0414
 
-    /// <summary>All callers share the one of an object.</summary>
+    /// <summary>Returns the object's only listener, which all callers share.</summary>
     public static EventTriggerListener? GetListener(SceneObject? go) => go.IsAlive() ? go.GetOrAddComponent<EventTriggerListener>() : null;
 
-    /// <param name="pointer">None when code stands in for the player.</param>
+    /// <param name="pointer">Null if code acts for the player.</param>
     public virtual void OnPointerClick(PointerEvent? pointer) => onPointerClick?.Invoke(SceneObject);
 
     public virtual void OnPointerDown(PointerEvent? pointer) => onPointerDown?.Invoke(SceneObject);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Tells callbacks what a pointer does on its object, drags included. It may follow the pointer.</summary>
+/// <summary>Calls back for pointer events on its object, including drags. The object may follow the pointer.</summary>
 [ScriptVisible]
 public class EventTriggerListener4Drag : Behaviour,
     IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IPointerExitHandler, IPointerEnterHandler,
@@ -12,14 +12,14 @@ public class EventTriggerListener4Drag : Behaviour,
     public delegate void UIDelegate(SceneObject go);
     public delegate void UIDelegate4Data(SceneObject go, PointerEvent eventData);
 
-    /// <summary>The pointer's place is found on this one.</summary>
+    /// <summary>The rectangle in which the pointer's position is measured.</summary>
     [Stored] public RectTransform? transTargetGo;
     [Stored] public bool dragSelf;
 
-    /// <summary>Lies below its siblings during a drag, and above them after it.</summary>
+    /// <summary>Whether the object moves below its siblings during a drag, and above them afterwards.</summary>
     [Stored] public bool whenStarAndEndDragSetSibling;
 
-    /// <summary>Also scrolls with the drag.</summary>
+    /// <summary>A scroll view that also scrolls with the drag.</summary>
     [Stored] public ScrollView? parentScrollRect;
 
     public event UIDelegate? onPointerClick;
@@ -28,14 +28,14 @@ public class EventTriggerListener4Drag : Behaviour,
     public event UIDelegate? onPointerExit;
     public event UIDelegate? onPointerEnter;
 
-#pragma warning disable CS0067 // The one below tells more.
+#pragma warning disable CS0067 // The event below is more detailed.
     public event UIDelegate? onDrag;
 #pragma warning restore CS0067
     public event UIDelegate4Data? onDrag4Data;
     public event UIDelegate? onEndDrag;
     public event UIDelegate? onBeginDrag;
 
-    /// <summary>The plain listener of an object, as everybody shares it.</summary>
+    /// <summary>Returns the object's plain listener, which all callers share.</summary>
     public static EventTriggerListener? GetListener(SceneObject? go) => EventTriggerListener.GetListener(go);
 
     public virtual void OnPointerClick(PointerEvent? pointer) => onPointerClick?.Invoke(SceneObject);

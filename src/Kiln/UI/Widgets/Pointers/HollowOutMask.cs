@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Dims the screen but for a hole round one control, which alone takes presses. The hole closes in on it.</summary>
+/// <summary>Dims the screen except for a hole around one control, the only place that takes presses. The hole shrinks onto the control.</summary>
 [ScriptVisible]
 public class HollowOutMask : Graphic, IRaycastFilter
 {
-    /// <summary>Canvas units by which the hole shrinks in each frame.</summary>
+    /// <summary>Canvas units by which the hole shrinks per frame.</summary>
     [Stored] public float MoveOffset = 6;
 
     private RectTransform? _target;
@@ -17,9 +17,9 @@ public class HollowOutMask : Graphic, IRaycastFilter
     private Vector2 _lastSize;
     private bool _isShrinking;
 
-    /// <param name="target">Its size is changed; none takes the hole away.</param>
-    /// <param name="animationBorder">Size of the hole at first.</param>
-    /// <param name="sizeLimit">Size at which it stops.</param>
+    /// <param name="target">The control, which is resized; null removes the hole.</param>
+    /// <param name="animationBorder">Initial size of the hole.</param>
+    /// <param name="sizeLimit">Final size of the hole.</param>
     public void SetTarget(RectTransform? target, Vector2 animationBorder, Vector2 sizeLimit)
     {
         _target = target;
@@ -69,7 +69,7 @@ public class HollowOutMask : Graphic, IRaycastFilter
         }
     }
 
-    /// <summary>From the upper left clockwise.</summary>
+    /// <summary>Adds the corners clockwise from the upper left.</summary>
     private void AddCorners(UiMesh mesh, Vector2 min, Vector2 max)
     {
         mesh.AddVertex(new Vector3(min.X, max.Y, 0), Color, default);

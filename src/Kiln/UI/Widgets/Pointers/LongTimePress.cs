@@ -2,11 +2,11 @@ using System.Collections;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Tells when its object has been held for a while, and when it is let go.</summary>
+/// <summary>Reports when its object has been held for a while, and when it is released.</summary>
 [ScriptVisible]
 public class LongTimePress : Behaviour
 {
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>In seconds of game time.</summary>
     [Stored] public float PressTime = 1;
     public Action? onPressLongTime;
     public Action? onUnPress;

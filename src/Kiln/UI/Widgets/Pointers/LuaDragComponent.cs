@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Tells scripts when a drag begins and ends on its object.</summary>
+/// <summary>Notifies scripts when a drag begins and ends on its object.</summary>
 [ScriptVisible]
 public class LuaDragComponent : Behaviour, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
@@ -9,7 +9,7 @@ public class LuaDragComponent : Behaviour, IBeginDragHandler, IDragHandler, IEnd
 
     public void OnBeginDrag(PointerEvent pointer) => CbOnBeginDrag?.Invoke();
 
-    /// <summary>Without it the drag would go to what lies behind.</summary>
+    /// <summary>Without this method, objects behind would receive the drag.</summary>
     public void OnDrag(PointerEvent pointer)
     {
     }

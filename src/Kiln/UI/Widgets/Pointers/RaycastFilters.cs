@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Takes presses within a circle round its pivot only.</summary>
+/// <summary>Takes presses only within a circle around its pivot.</summary>
 [ScriptVisible]
 public class CircleRaycastFilter : Behaviour, IRaycastFilter
 {
@@ -11,7 +11,7 @@ public class CircleRaycastFilter : Behaviour, IRaycastFilter
         Transform.Rect is { } rect && rect.ScreenToLocal(screenPoint, camera, out var point) && point.Length() <= Radius;
 }
 
-/// <summary>Lets all presses fall through to what lies behind.</summary>
+/// <summary>Lets all presses pass through to objects behind.</summary>
 [ScriptVisible]
 public class IgnoreClickEvent : Behaviour, IRaycastFilter
 {

@@ -3,39 +3,39 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A picture that the player scratches off; it tells when little enough is left.</summary>
+/// <summary>A picture that the player scratches off; reports when little enough of it is left.</summary>
 [ScriptVisible]
 public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
 {
     public delegate void PixelRemainTrigger(PointerEvent eventData);
 
-    /// <summary>Lies below the pointer, such as a coin.</summary>
+    /// <summary>An object under the pointer, such as a coin.</summary>
     [Stored] public RectTransform? dragTargetGo;
 
-    /// <summary>The pointer's place is found on this one.</summary>
+    /// <summary>The rectangle in which the pointer's position is measured.</summary>
     [Stored] public RectTransform? transTargetGo;
     [Stored] public bool dragSelf;
 
-    /// <summary>For scripts.</summary>
+    /// <summary>Used by scripts.</summary>
     [Stored] public bool whenStarAndEndDragSetSibling;
 
-    /// <summary>Part of the picture that is left when the trigger fires.</summary>
+    /// <summary>Share of the picture that is left when the event is first raised.</summary>
     [Stored] public float RemainPercentWarnign = 0.25f;
 
-    /// <summary>What scratched pixels become.</summary>
+    /// <summary>The colour of scratched pixels.</summary>
     [Stored] public Color mask = new(1, 1, 1, 0);
 
-    /// <summary>Size of the picture in canvas units.</summary>
+    /// <summary>Size of the picture, in canvas units.</summary>
     [Stored] public int texWidth = 1024;
     [Stored] public int texHeight = 1024;
 
-    /// <summary>Width of a stroke in pixels of the picture.</summary>
+    /// <summary>Width of a stroke, in pixels of the picture.</summary>
     [Stored] public float round;
 
     private Texture? _picture;
     private Color32[] _clean = [];
 
-    /// <summary>Comes with every movement while so little is left.</summary>
+    /// <summary>Raised for every movement while that little is left.</summary>
     public event PixelRemainTrigger? OnDrag4Trigger;
     public event PixelRemainTrigger? OnDrag4Begin;
 
@@ -56,7 +56,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
             OnDrag4Trigger?.Invoke(pointer);
     }
 
-    /// <summary>Pixels that nobody has scratched.</summary>
+    /// <summary>Counts the pixels that are not scratched yet.</summary>
     public int GetAllPoint()
     {
         var count = 0;
@@ -67,7 +67,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
         return count;
     }
 
-    /// <summary>Makes the picture whole again.</summary>
+    /// <summary>Restores the whole picture.</summary>
     public void ResetImg()
     {
         if (_picture is null)
@@ -92,7 +92,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
         Destroy(_picture);
     }
 
-    /// <summary>A square round the point; a step that would leave the picture paints nothing.</summary>
+    /// <summary>Scratches a square around the point; steps that would leave the picture are skipped.</summary>
     private void Scratch(Texture picture, int x, int y)
     {
         for (var i = 0; i < round * 0.5f; i++)

@@ -1,18 +1,18 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Tells the world whether a touch is on the interface, and finds the controls that are tapped.</summary>
-/// <remarks>The checks work without the component; it stands once in the interface root to follow the taps.</remarks>
+/// <summary>Checks whether a touch is on the interface, and finds tapped controls.</summary>
+/// <remarks>The checks work without the component; a single one in the interface root follows the taps.</remarks>
 [ScriptVisible]
 public class UIInputEvent : Behaviour
 {
     /// <summary>Stands for any finger.</summary>
     public const int AnyFinger = -1;
 
-    /// <summary>Pixels that a finger may move in a tap.</summary>
+    /// <summary>Pixels that a finger may move during a tap.</summary>
     private const float TapDistance = 40;
 
-    /// <summary>What the last look at all touches found: touch by touch, the topmost first.</summary>
+    /// <summary>Objects found by the last check of all touches: touch by touch, the topmost first.</summary>
     private static readonly List<SceneObject> _touched = [];
     private static readonly List<UiHit> _hits = [];
     private static readonly PointerEvent _pointer = new();
@@ -23,7 +23,7 @@ public class UIInputEvent : Behaviour
 
     static UIInputEvent() => Kiln.Singletons.Register(_touched.Clear);
 
-    /// <param name="fingerId">-1 = any finger.</param>
+    /// <param name="fingerId">-1 for any finger.</param>
     public static bool TouchedUI(int fingerId)
     {
         if (fingerId != AnyFinger)
@@ -32,7 +32,7 @@ public class UIInputEvent : Behaviour
         return HitsAnything(AnyFinger, _touched);
     }
 
-    /// <summary>Whether the last look at all touches found the object on top, below the first touch that hit anything.</summary>
+    /// <summary>Whether the object was on top under the first touch that hit anything, in the last check of all touches.</summary>
     public static bool TouchedUI(SceneObject? obj) => _touched.Count > 0 && _touched[0] == obj;
 
     public bool TouchedUIEx(int fingerId)

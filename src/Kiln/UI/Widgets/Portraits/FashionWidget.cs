@@ -4,17 +4,17 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Base of the widgets that show an ornament which a player chose; its template is rented, so that long lists share few.</summary>
+/// <summary>Base class for widgets that show an ornament chosen by a player; templates are rented, so that long lists need only a few.</summary>
 [ScriptVisible]
 public abstract class FashionWidget : Behaviour
 {
     private const ObjCachePoolType Pool = ObjCachePoolType.UI_TEMPLATE;
 
-    /// <summary>Template of what was asked for last; it may still be loading.</summary>
+    /// <summary>The last requested template; it may still be loading.</summary>
     private string _wantedPath = "";
     private string _shownPath = "";
 
-    /// <summary>The avatar part that is shown or on its way; 0 = none.</summary>
+    /// <summary>The avatar part that is shown or loading; 0 if none.</summary>
     protected uint ShowingId { get; private set; }
     protected SceneObject? Shown { get; private set; }
 
@@ -24,7 +24,7 @@ public abstract class FashionWidget : Behaviour
         Remove();
     }
 
-    /// <summary>Nothing to do: a load that has been overtaken gives its object back by itself.</summary>
+    /// <summary>Does nothing: an outdated load returns its object by itself.</summary>
     public void StopLoadCoroutine()
     {
     }
@@ -51,7 +51,7 @@ public abstract class FashionWidget : Behaviour
 
     protected abstract void Place(RectTransform ornament);
 
-    /// <summary>Starts to load a part; an unknown one empties the widget and gives false.</summary>
+    /// <summary>Starts loading a part; for an unknown one, empties the widget and returns false.</summary>
     protected bool Show(uint modelId)
     {
         if (modelId != 0 && modelId == ShowingId)

@@ -3,14 +3,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The bubble that a player chose for lines of chat, in place of the widget's own image.</summary>
+/// <summary>The bubble that a player chose for chat lines, shown instead of the widget's own image.</summary>
 [ScriptVisible]
 public class UIChatBubbleWidget : FashionWidget
 {
-    /// <summary>Mirrors the bubble.</summary>
+    /// <summary>Whether to mirror the bubble.</summary>
     [Stored] public bool mFlip;
 
-    /// <summary>0 or an unknown part brings the plain bubble back.</summary>
+    /// <summary>Shows a bubble; 0 or an unknown part restores the plain one.</summary>
     public void SetModelId(uint modelId)
     {
         if (modelId != ShowingId)

@@ -3,16 +3,16 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The frame that a player chose for the portrait.</summary>
+/// <summary>The frame that a player chose for a portrait.</summary>
 [ScriptVisible]
 public class UIPhotoFrameWidget : FashionWidget
 {
-    /// <summary>The width that frames are drawn for.</summary>
+    /// <summary>The width for which frames are drawn.</summary>
     public const float DefaultSize = 80;
 
     private bool _isGrey;
 
-    /// <returns>True when the frame is shown or on its way. Another frame starts in colour.</returns>
+    /// <returns>True if the frame is shown or loading. A different frame starts in colour.</returns>
     public bool SetModelId(uint modelId)
     {
         if (modelId != ShowingId)
@@ -20,7 +20,7 @@ public class UIPhotoFrameWidget : FashionWidget
         return Show(modelId);
     }
 
-    /// <summary>Also counts for a frame that is still on its way.</summary>
+    /// <summary>Also applies to a frame that is still loading.</summary>
     public void SetGrey(bool isGrey)
     {
         _isGrey = isGrey;

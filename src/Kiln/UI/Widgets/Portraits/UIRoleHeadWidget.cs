@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A player's portrait with ground, frame and level, made from the shared template.</summary>
+/// <summary>A player's portrait with background, frame and level, made from the shared template.</summary>
 [ScriptVisible]
 public class UIRoleHeadWidget : Behaviour
 {
@@ -22,7 +22,7 @@ public class UIRoleHeadWidget : Behaviour
 
     [Stored] public EnumShowRoleHeadItem showItem = (EnumShowRoleHeadItem)(-1);
 
-    /// <summary>Holds the parts; none = a copy of the shared template.</summary>
+    /// <summary>The object with the parts; if null, a copy of the shared template.</summary>
     [Stored] public SceneObject? itemInstance;
     public bool inited;
 
@@ -35,7 +35,7 @@ public class UIRoleHeadWidget : Behaviour
     public SceneObject? LvBgGO { get; set; }
     public SceneObject? PeakLvBgGO { get; set; }
 
-    /// <summary>Finds the parts; while the shared template is not loaded, that waits for the next use.</summary>
+    /// <summary>Finds the parts; while the shared template is not loaded, this is postponed to the next use.</summary>
     public void InitRoleHeadItem()
     {
         if (inited || (itemInstance ??= CopyTemplate())?.Transform is not { } item)
@@ -103,7 +103,7 @@ public class UIRoleHeadWidget : Behaviour
 
     public void RemoveRoleIconClickListener() => ClickButton?.Clicked.RemoveAll();
 
-    /// <returns>True when the frame is shown or on its way.</returns>
+    /// <returns>True if the frame is shown or loading.</returns>
     public bool SetUIPhotoFrame(uint photoFrameId)
     {
         if (!Prepare(EnumShowRoleHeadItem.RoleHeadFrame))
@@ -156,7 +156,7 @@ public class UIRoleHeadWidget : Behaviour
 
     protected override void OnCreated() => InitRoleHeadItem();
 
-    /// <summary>False for a part that this portrait may not show.</summary>
+    /// <summary>False if this portrait may not show the part.</summary>
     private bool Prepare(EnumShowRoleHeadItem item)
     {
         if (IsShowItem(item))

@@ -2,8 +2,8 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The sprites and materials that a window's template brings along, by name.</summary>
-/// <remarks>Of equal names the first counts: the template's own before those of its atlases.</remarks>
+/// <summary>The sprites and materials in a window's template, by name.</summary>
+/// <remarks>If names are equal, the first one is used: the template's own come before those of its atlases.</remarks>
 [ScriptVisible]
 public class CanvasInfo : Behaviour
 {
@@ -11,7 +11,7 @@ public class CanvasInfo : Behaviour
     [Stored] public List<Sprite?> BackupSpriteList = [];
     [Stored] public List<Material?> BackupMaterialList = [];
 
-    /// <summary>For scripts, as the animator below.</summary>
+    /// <summary>Used by scripts, like the animator below.</summary>
     [Stored] public uint inGoupId;
     [Stored] public Animator? UIAnimator;
 
@@ -27,7 +27,7 @@ public class CanvasInfo : Behaviour
 
     public Material? LoadMaterial(string name) => _materials.GetValueOrDefault(name);
 
-    /// <summary>Makes the look-up anew after the lists have changed.</summary>
+    /// <summary>Rebuilds the look-up after the lists have changed.</summary>
     public void InitSpriteDic()
     {
         _sprites.Clear();

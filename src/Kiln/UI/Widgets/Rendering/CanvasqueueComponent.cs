@@ -1,15 +1,15 @@
 using Hearth;
 
-/// <summary>A canvas within a window that keeps its distance from another one in the drawing order.</summary>
+/// <summary>Keeps a canvas within a window at a fixed distance from another one in the drawing order.</summary>
 [ScriptVisible]
 public class CanvasqueueComponent : Behaviour
 {
     [Stored] public Canvas? targetPanel;
 
-    /// <summary>The distance; 0 makes no canvas.</summary>
+    /// <summary>The distance; with 0 no canvas is created.</summary>
     [Stored] public int BaseSordG;
 
-    /// <summary>None before the first frame.</summary>
+    /// <summary>Null before the first frame.</summary>
     public Canvas? CurrentCanvas { get; private set; }
 
     protected override void OnLateUpdate()

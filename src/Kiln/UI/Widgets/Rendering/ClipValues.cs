@@ -1,16 +1,16 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>What the shaders of effects need to keep them within a part of a window.</summary>
+/// <summary>Shader values that keep effects within a part of a window.</summary>
 internal static class ClipValues
 {
-    /// <summary>Left, bottom, right and top, in the world.</summary>
+    /// <summary>Left, bottom, right and top, in world coordinates.</summary>
     public static readonly int Rect = ShaderProperty.Id("_ClipRect");
 
     /// <summary>1 switches the clipping on.</summary>
     public static readonly int IsUsed = ShaderProperty.Id("_UseClipRect");
 
-    /// <summary>The same switch of another family of shaders.</summary>
+    /// <summary>The same switch for another family of shaders.</summary>
     public static readonly int IsUsedByParticles = ShaderProperty.Id("_CLIP_RECT");
 
     public static Vector4 Of(RectTransform rect)

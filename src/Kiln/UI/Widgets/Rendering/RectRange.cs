@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Makes its rectangle as large as the way between two marks.</summary>
+/// <summary>Gives its rectangle the size of the distance between two marks.</summary>
 [ScriptVisible]
 public class RectRange : Behaviour
 {

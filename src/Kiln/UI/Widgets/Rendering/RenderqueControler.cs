@@ -1,10 +1,10 @@
 using Hearth;
 
-/// <summary>Tells effects when the canvas of their window is switched, and starts them anew when it comes back.</summary>
+/// <summary>Notifies effects when their window's canvas is switched, and restarts them when it returns.</summary>
 [ScriptVisible]
 public class RenderqueControler : Behaviour
 {
-    /// <summary>Marks a canvas whose effects go on by themselves.</summary>
+    /// <summary>Marks a canvas whose effects continue by themselves.</summary>
     private const string IgnoreTag = "Ignore";
 
     private readonly List<SceneObject> _effects = [];

@@ -1,27 +1,27 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Keeps effects and models in a window in step with it: they are sorted with its canvas, and may be clipped.</summary>
+/// <summary>Keeps effects and models in step with their window: they are sorted with its canvas, and may be clipped.</summary>
 [ScriptVisible]
 public class RenderqueueComponent : Behaviour
 {
-    /// <summary>The canvas to follow; else that of one of the two below.</summary>
+    /// <summary>The canvas to follow; if null, that of one of the two below.</summary>
     [Stored] public Canvas? targetPanel;
     [Stored] public CanvasqueueComponent? CanvasCom;
     [Stored] public Image? DependImage;
 
-    /// <summary>Clips the effects; none does not.</summary>
+    /// <summary>Clips the effects; if null, they are not clipped.</summary>
     [Stored] public RectTransform? rect;
 
-    /// <summary>Above the canvas; below 0 puts the effects behind it.</summary>
+    /// <summary>Orders above the canvas; a negative number puts the effects behind it.</summary>
     [Stored] public int AddPanelOrder = 1;
 
-    /// <summary>What was last applied.</summary>
+    /// <summary>The values that were last applied.</summary>
     private (int Order, int Added, int Children, Vector3 ClipPosition)? _applied;
     private Canvas? _canvas;
     private Canvas? _root;
 
-    /// <summary>Writing -1 applies everything anew in the next frame.</summary>
+    /// <summary>Setting it to -1 applies everything again in the next frame.</summary>
     public int LastIncreaseOrder
     {
         set => _applied = value == -1 ? null : _applied is { } old ? old with { Added = value } : null;
@@ -57,7 +57,7 @@ public class RenderqueueComponent : Behaviour
         KilnEngine.Pool<Renderer>.List.Free(renderers);
     }
 
-    /// <summary>Follows the window's objects to another canvas.</summary>
+    /// <summary>Finds the canvas again, since the window's objects may have moved to another one.</summary>
     private void FindCanvas()
     {
         _canvas = DependImage.IsAlive() && DependImage.Canvas is { } own ? own

@@ -9,7 +9,7 @@ public class UICanvasSyncComponent : Behaviour
 
     private Canvas? _canvas;
 
-    /// <summary>None before the game has started.</summary>
+    /// <summary>Null before the game has started.</summary>
     private bool? _lastState;
 
     protected override void OnStart() => _canvas = GetComponent<Canvas>();

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Keeps an effect far away until it is clipped, so that it is never seen outside its window.</summary>
+/// <summary>Keeps an effect far away until it is clipped, so that it never appears outside its window.</summary>
 [ScriptVisible]
 public class UIEffectPositionControl : Behaviour
 {

@@ -2,14 +2,14 @@ using System.Collections;
 using System.Numerics;
 using Hearth;
 
-/// <summary>Clips the effects below it to a part of a window, and sorts them just above its canvas.</summary>
+/// <summary>Clips the effects below it to a part of a window, and sorts them just above the window's canvas.</summary>
 [ScriptVisible]
 public class UIMaskEffect : Behaviour
 {
     [ScriptVisible]
     public enum UsageType
     {
-        /// <summary>A list beside it tells when something has moved.</summary>
+        /// <summary>A list beside it reports when something has moved.</summary>
         ScrollViewEx = 0,
         Alone = 1,
     }
@@ -17,7 +17,7 @@ public class UIMaskEffect : Behaviour
     [Stored] public UsageType m_UsageType;
     [Stored] public int m_addOrder = 1;
 
-    /// <summary>The part that is seen.</summary>
+    /// <summary>The visible part.</summary>
     [Stored] public RectTransform? m_rectTrans;
     [Stored] public Canvas? m_canvas;
 
@@ -29,10 +29,10 @@ public class UIMaskEffect : Behaviour
     private bool _isStarted;
     private Routine? _showing;
 
-    /// <summary>The lists are made anew in this pass.</summary>
+    /// <summary>Whether the lists are rebuilt in this pass.</summary>
     private bool _searches;
 
-    /// <summary>Left, bottom, right and top, in the world.</summary>
+    /// <summary>Left, bottom, right and top, in world coordinates.</summary>
     public Vector4 GetClipRect()
     {
         if (m_rectTrans.IsAlive())
@@ -65,7 +65,7 @@ public class UIMaskEffect : Behaviour
         SetUIEffectClip();
     }
 
-    /// <summary>Told by the canvas when it is switched.</summary>
+    /// <summary>Called by the canvas when it is switched.</summary>
     public void OnSetCanvasEnabled(bool enabled)
     {
         if (!enabled || !m_canvas.IsAlive())
@@ -139,7 +139,7 @@ public class UIMaskEffect : Behaviour
             renderer.SortingOrder = m_canvas.SortingOrder + m_addOrder;
     }
 
-    /// <summary>A list with one entry or none may have been made before its effects were there.</summary>
+    /// <summary>A list with at most one entry may have been built before its effects existed.</summary>
     private void Refresh<T>(List<T> list) where T : Component
     {
         if (_searches || list.Count <= 1 || list.Exists(entry => !entry.IsAlive()))

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Shows a model over a window, drawn by a camera of its own, at this widget's place; a drag turns it.</summary>
+/// <summary>Shows a model over a window at this widget's place, drawn by its own camera; a drag turns it.</summary>
 [ScriptVisible]
 public class UIShowWorldObjects : Behaviour
 {
@@ -10,14 +10,14 @@ public class UIShowWorldObjects : Behaviour
     [Stored] public Transform? TargetModel;
     [Stored] public Camera? TargetCamera;
 
-    /// <summary>Layer of a wall behind the model, on which the widget's place is looked up.</summary>
+    /// <summary>Layer of a wall behind the model, on which the widget's position is found.</summary>
     [Stored] public string RayCastMask = "";
     [Stored] public bool CanRotate = true;
 
-    /// <summary>Where a drag starts.</summary>
+    /// <summary>The area in which a drag must start.</summary>
     [Stored] public RectTransform? TriggerRect;
 
-    /// <summary>The finger must also have hit that rectangle's object.</summary>
+    /// <summary>Whether the finger must also have hit that rectangle's object.</summary>
     [Stored] public bool m_CheckUI;
 
     private SceneObject? _stage;
@@ -28,8 +28,8 @@ public class UIShowWorldObjects : Behaviour
 
     private Camera? CanvasCamera => GetComponentInParent<Canvas>()?.Camera;
 
-    /// <param name="rootNode">Holds camera and model, and is destroyed with this widget.</param>
-    /// <param name="model">What is placed and turned.</param>
+    /// <param name="rootNode">The parent of camera and model, which is destroyed with this widget.</param>
+    /// <param name="model">The object to place and turn.</param>
     public void SetSceneObject(SceneObject? rootNode, SceneObject? model)
     {
         if (!rootNode.IsAlive() || !model.IsAlive())

@@ -1,16 +1,16 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Makes its rectangle as large as another one.</summary>
+/// <summary>Gives its rectangle the size of another one.</summary>
 [ScriptVisible]
 public class ContentSizeFitByRect : Behaviour
 {
     [Stored] public RectTransform? targetRect;
 
-    /// <summary>On both sides.</summary>
+    /// <summary>Added on both sides.</summary>
     [Stored] public Vector2 Padding;
 
-    /// <summary>0 = no limit.</summary>
+    /// <summary>0 for no limit.</summary>
     [Stored] public float MaxHeight;
     [Stored] public EFitMode HorizontalFitMode;
     [Stored] public EFitMode VerticalFitMode;

@@ -1,25 +1,25 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Makes another rectangle higher by as much as its own text has grown.</summary>
+/// <summary>Makes another rectangle taller by the growth of its own text.</summary>
 [ScriptVisible]
 public class ContentSizeFitByTarget : Behaviour
 {
     [Stored] public RectTransform? targetLayoutRect;
 
-    /// <summary>Height of the text for which the one below holds.</summary>
+    /// <summary>The text's height at which the target has the height below.</summary>
     [Stored] public float selfOrigHeight;
     [Stored] public float targetExtendBaseHeight;
 
-    /// <summary>Least height.</summary>
+    /// <summary>Minimum height of the target.</summary>
     [Stored] public float targetOrigHeight;
 
-    /// <summary>0 = no limit.</summary>
+    /// <summary>0 for no limit.</summary>
     [Stored] public float MaxHeight;
 
     public Action<RectTransform>? onCellChange;
 
-    /// <param name="scaleFactor">Of the canvas, for a text with emoji; 0 = the present one.</param>
+    /// <param name="scaleFactor">The canvas's scale, for a text with emoji; 0 for the current one.</param>
     public void SizeFit(float scaleFactor)
     {
         if (!targetLayoutRect.IsAlive() || GetComponent<Label>() is not { } text)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>How one side of a rectangle is fitted.</summary>
+/// <summary>How a dimension of a rectangle is fitted.</summary>
 [ScriptVisible]
 public enum EFitMode
 {
@@ -9,23 +9,23 @@ public enum EFitMode
     PreferredSize = 1,
 }
 
-/// <summary>Makes its rectangle as large as one or more texts.</summary>
+/// <summary>Gives its rectangle the size of one or more texts.</summary>
 [ScriptVisible]
 public class ContentSizeFitterByText : Behaviour
 {
     [Stored] public Label? TargetText;
     [Stored] public List<Label?>? TargetTexts;
 
-    /// <summary>On both sides of each text.</summary>
+    /// <summary>Added on both sides of each text.</summary>
     [Stored] public Vector2 Padding;
 
-    /// <summary>0 = no limit.</summary>
+    /// <summary>0 for no limit.</summary>
     [Stored] public float MaxHeight;
     [Stored] public float MaxWidgth;
     [Stored] public EFitMode HorizontalFitMode;
     [Stored] public EFitMode VerticalFitMode;
 
-    /// <summary>Writes the size beyond the anchors instead of the whole size.</summary>
+    /// <summary>Sets the size relative to the anchors instead of the whole size.</summary>
     [Stored] public bool UseDeltaVec;
 
     public void ResetSize()

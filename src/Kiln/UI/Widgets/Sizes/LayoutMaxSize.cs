@@ -8,24 +8,24 @@ public partial class LayoutMaxSize : Behaviour
 {
     private const string ColorEnd = "</color>";
 
-    /// <summary>Holds the text.</summary>
+    /// <summary>The layout group that contains the text.</summary>
     [Stored] public LinearLayoutGroup? layOutGroup;
     [Stored] public float maxPreferredWidth = 140;
     [Stored] public float maxPreferredHeight = 56;
 
-    /// <summary>0 switches it off.</summary>
+    /// <summary>0 disables the component.</summary>
     [Stored] public int TotalLeght;
 
-    /// <summary>The whole text.</summary>
+    /// <summary>The unshortened text.</summary>
     public string? OriginalText;
 
     private readonly TextGenerator _layout = new();
     private Label? _text;
 
-    /// <summary>What was last fitted into which room, and what came of it.</summary>
+    /// <summary>The last text, the space for it, and the result.</summary>
     private (string Original, Vector2 Room, string Shown)? _last;
 
-    /// <summary>Each frame, and whenever the owner has set another text.</summary>
+    /// <summary>Called each frame, and whenever the owner has set another text.</summary>
     public void ReCalculateText()
     {
         if (!_text.IsAlive() || TotalLeght == 0 || !layOutGroup.IsAlive() || maxPreferredWidth == 0 || maxPreferredHeight == 0)
@@ -44,7 +44,7 @@ public partial class LayoutMaxSize : Behaviour
 
     protected override void OnUpdate() => ReCalculateText();
 
-    /// <summary>Takes a side out of the layout's hands while the text would be longer.</summary>
+    /// <summary>Fixes a dimension that the layout would otherwise make too large.</summary>
     private void Limit(int axis, float wanted, float most)
     {
         if (wanted == most)
@@ -67,7 +67,7 @@ public partial class LayoutMaxSize : Behaviour
         return _layout.VisibleCharacters >= text.Length ? text : Shorten(text[.._layout.VisibleCharacters]) + "...";
     }
 
-    /// <summary>Leaves no colour open and no emoji half written.</summary>
+    /// <summary>Closes an open colour tag and removes half an emoji tag.</summary>
     private static string Shorten(string cut)
     {
         var end = cut.LastIndexOf(ColorEnd, StringComparison.Ordinal);

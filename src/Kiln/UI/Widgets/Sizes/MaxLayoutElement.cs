@@ -4,7 +4,7 @@ using Hearth;
 [ScriptVisible]
 public class MaxLayoutElement : Behaviour
 {
-    /// <summary>0 switches it off.</summary>
+    /// <summary>0 disables the component.</summary>
     [Stored] public float MaxWidth;
 
     /// <summary>Call it after the text has changed.</summary>

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Moves a preview to the side of the screen that has no notch.</summary>
+/// <summary>Moves a preview to the side of the screen without a notch.</summary>
 [ScriptVisible]
 public class PreviewFitIphoneX : Behaviour
 {
-    /// <summary>Side to which the device is turned.</summary>
+    /// <summary>The side to which the device is turned.</summary>
     [ScriptVisible]
     public enum Dir
     {
@@ -13,7 +13,7 @@ public class PreviewFitIphoneX : Behaviour
         Right,
     }
 
-    /// <summary>Zero = taken from the object when it is made.</summary>
+    /// <summary>If zero, taken from the object when it is created.</summary>
     [Stored] public Vector3 OrigPosition;
     [Stored] public Dir LandscapeDir;
 
@@ -29,6 +29,6 @@ public class PreviewFitIphoneX : Behaviour
             OrigPosition = rect.AnchoredPosition3D;
     }
 
-    /// <summary>It has no work of its own in a frame.</summary>
+    /// <summary>Disabled, since the component does nothing per frame.</summary>
     protected override void OnEnabled() => Enabled = false;
 }

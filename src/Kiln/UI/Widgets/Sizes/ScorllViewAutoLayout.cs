@@ -1,15 +1,15 @@
 using Hearth;
 
-/// <summary>Lets the ground of a list grow with its content up to a size; from then on the content scrolls.</summary>
+/// <summary>Lets a list's background grow with its content up to a limit; beyond that, the content scrolls.</summary>
 [ScriptVisible]
 public class ScorllViewAutoLayout : Behaviour
 {
-    /// <summary>0 switches it off.</summary>
+    /// <summary>0 disables the component.</summary>
     [Stored] public float MaxSize;
     [Stored] public ContentSizeFitter? BackGroundContentFitter;
     [Stored] public ContentSizeFitter? ContentFitter;
 
-    /// <summary>The limit is a height; otherwise a width.</summary>
+    /// <summary>Whether the limit is a height; otherwise it is a width.</summary>
     [Stored] public bool VerticalFit = true;
 
     private bool _isFull;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Holds numbered arrangements of some rectangles, and applies one on request.</summary>
+/// <summary>Holds numbered layouts for some rectangles, and applies one on request.</summary>
 [ScriptVisible]
 public class SetLayoutRectPos : Behaviour
 {
@@ -20,14 +20,14 @@ public class SetLayoutRectPos : Behaviour
     }
 }
 
-/// <summary>One arrangement; they count from 1.</summary>
+/// <summary>A layout; its number counts from 1.</summary>
 public class CaseInfo : DataAsset
 {
     [Stored] public int CaseId;
     [Stored] public List<LayoutRectInfo> RectInfo = [];
 }
 
-/// <summary>Where one rectangle stands in an arrangement.</summary>
+/// <summary>The position of a rectangle in a layout.</summary>
 public class LayoutRectInfo
 {
     [Stored] public RectTransform? Rect;

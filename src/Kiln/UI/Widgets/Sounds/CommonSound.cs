@@ -1,7 +1,7 @@
 using System.Text;
 using Hearth;
 
-/// <summary>Stands in for the game's own sounds of controls until the game has started; it is silent.</summary>
+/// <summary>A silent substitute for the sounds of controls, used until the game has started.</summary>
 public class CommonSound
 {
     private static readonly byte[] _mark = [0xEF, 0xBB, 0xBF];
@@ -18,7 +18,7 @@ public class CommonSound
 
     public object? GetTable(string path) => null;
 
-    /// <summary>A text without its byte-order mark.</summary>
+    /// <summary>Decodes a text without its byte-order mark.</summary>
     public static string BytesToUtf8(byte[] data) =>
         Encoding.UTF8.GetString(data.AsSpan().StartsWith(_mark) ? data.AsSpan(_mark.Length) : data);
 

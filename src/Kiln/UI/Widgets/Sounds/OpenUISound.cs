@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The sound that its window makes whenever it is shown.</summary>
+/// <summary>The sound that a window plays whenever it is shown.</summary>
 [ScriptVisible]
 public class OpenUISound : Behaviour
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The sounds that a window's template brings along, by name.</summary>
+/// <summary>The sounds in a window's template, by name.</summary>
 [ScriptVisible]
 public class SoundInfo : Behaviour
 {

@@ -1,11 +1,11 @@
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Plays a sound when something happens to its control.</summary>
+/// <summary>Plays a sound on events of its control.</summary>
 [ScriptVisible]
 public class UIPlaySound : Behaviour
 {
-    /// <summary>Seconds until clicks sound, since windows are filled by clicks of their own.</summary>
+    /// <summary>Seconds before clicks make sounds, since opening a window triggers clicks by itself.</summary>
     private const float FirstSilence = 0.3f;
 
     [ScriptVisible]
@@ -38,7 +38,7 @@ public class UIPlaySound : Behaviour
             Play();
     }
 
-    /// <summary>Makes up for the click that came before the sound was loaded.</summary>
+    /// <summary>Plays the sound for a click that came before it was loaded.</summary>
     public void ForceClick()
     {
         if (!_hasClicked)
@@ -84,7 +84,7 @@ public class UIPlaySound : Behaviour
 
     private void OnPointerClick(SceneObject go) => OnClick();
 
-    /// <summary>The trigger for the beginning also remembers the state, so that it sounds once.</summary>
+    /// <summary>The trigger for the beginning also remembers the state, so that it plays only once.</summary>
     private void Follow(bool isOn, Trigger begin, Trigger end)
     {
         if (trigger == begin)
@@ -98,7 +98,7 @@ public class UIPlaySound : Behaviour
     }
 }
 
-/// <summary>Plays a sound at the clicks that its template binds.</summary>
+/// <summary>Plays a sound on clicks that its template binds.</summary>
 [ScriptVisible]
 public class UIPlaySoundSimple : Behaviour
 {

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Hearth;
 
-/// <summary>Keeps pictures and unknown signs out of a field that the player types in.</summary>
+/// <summary>Keeps emoji and unsupported characters out of an input field.</summary>
 [ScriptVisible]
 public partial class BlockEmojiText : Behaviour
 {

@@ -1,12 +1,12 @@
 using System.Globalization;
 
-/// <summary>Reads which part of the emoji picture each tag shows.</summary>
+/// <summary>Reads the map that gives each tag its part of the emoji picture.</summary>
 internal static class EmojiMapFile
 {
-    /// <summary>Fields, parted by tabulators: number, tag, name, left, bottom, size.</summary>
+    /// <summary>Tab-separated fields: number, tag, name, left, bottom, size.</summary>
     private const int FieldCount = 6;
 
-    /// <summary>A line that cannot be read is left out; the first one is a heading.</summary>
+    /// <summary>Skips unreadable lines and the heading in the first line.</summary>
     public static Dictionary<string, EmojiText.EmojiInfo> Read(string text, string fileName)
     {
         var map = new Dictionary<string, EmojiText.EmojiInfo>();

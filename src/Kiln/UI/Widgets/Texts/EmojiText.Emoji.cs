@@ -1,12 +1,12 @@
 using System.Text.RegularExpressions;
 using Hearth;
 
-/// <summary>Small pictures in the text, which come from one large picture by a map.</summary>
+/// <summary>Small pictures in the text, taken from one large picture by means of a map.</summary>
 public partial class EmojiText
 {
     private const string EquipTipsMark = "EquipTips";
 
-    /// <summary>Stands for a picture in texts whose pictures were found before.</summary>
+    /// <summary>Replaces a picture's tag in texts whose pictures are already known.</summary>
     private const string Placeholder = "[A]";
 
     [ScriptVisible]
@@ -17,16 +17,16 @@ public partial class EmojiText
         EquipTips = 2,
     }
 
-    /// <summary>Where a picture lies, as parts of the large one, and how many characters stand for it.</summary>
+    /// <summary>A picture's place, as fractions of the large one, and the number of characters that represent it.</summary>
     [ScriptVisible]
     public record struct EmojiInfo(float x, float y, float size, int len);
 
     private static readonly Dictionary<EmojiMaterialType, Dictionary<string, EmojiInfo>> _maps = [];
 
-    /// <summary>Pictures by the character where they begin.</summary>
+    /// <summary>Pictures by the index of their first character.</summary>
     private readonly Dictionary<int, EmojiInfo> _emoji = [];
 
-    /// <summary>Found by the layout, for a text that holds placeholders.</summary>
+    /// <summary>Pictures found by <see cref="GenerateEmojiCache"/>, for a text with placeholders.</summary>
     private readonly Dictionary<int, EmojiInfo> _emojiCache = [];
 
     static EmojiText() => Kiln.Singletons.Register(_maps.Clear);
@@ -40,7 +40,7 @@ public partial class EmojiText
     public static EmojiMaterialType GetMaterialType(string materialName) =>
         materialName.Contains(EquipTipsMark, StringComparison.Ordinal) ? EmojiMaterialType.EquipTips : EmojiMaterialType.Default;
 
-    /// <summary>The pictures by their tags; empty until the game has loaded the map.</summary>
+    /// <summary>The pictures by tag; empty until the game has loaded the map.</summary>
     public static Dictionary<string, EmojiInfo> GetEmojiIndex(EmojiMaterialType type)
     {
         if (_maps.TryGetValue(type, out var known))
@@ -49,12 +49,12 @@ public partial class EmojiText
         return file is null ? [] : _maps[type] = EmojiMapFile.Read(file.Text, GetEmojiTextName(type));
     }
 
-    /// <summary>Finds the pictures once, for a text that is to be shortened or measured.</summary>
-    /// <returns>The text with placeholders, to be set as this one's.</returns>
+    /// <summary>Finds the pictures once, for a text that will be shortened or measured.</summary>
+    /// <returns>The text with placeholders, to be set as this label's text.</returns>
     public string GenerateEmojiCache(string text)
     {
         _emojiCache.Clear();
-        // Other pictures may stand in the same placeholders.
+        // The same placeholders may now stand for other pictures.
         MarkMeshDirty();
         if (string.IsNullOrEmpty(text) || !RichText)
             return text;

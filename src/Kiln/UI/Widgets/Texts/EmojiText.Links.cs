@@ -2,24 +2,24 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Hearth;
 
-/// <summary>Links: words of the text that hand something on when they are clicked.</summary>
+/// <summary>Links: words in the text that report a value when they are clicked.</summary>
 public partial class EmojiText : IPointerClickHandler
 {
     public delegate void OnClickHref(string href);
 
-    /// <summary>A link with the characters that show it.</summary>
+    /// <summary>A link and its visible characters.</summary>
     [ScriptVisible]
     public record PosHerfTuple(int start, int end, string href);
 
-    /// <summary>Gets what a clicked link stands for.</summary>
+    /// <summary>Called with the value of a clicked link.</summary>
     public OnClickHref? onClickHref;
 
     private readonly List<PosHerfTuple> _links = [];
 
-    /// <summary>Places of the characters of links, in own coordinates.</summary>
+    /// <summary>Positions of the links' characters, in local coordinates.</summary>
     private readonly List<(Rect Box, string Href)> _linkBoxes = [];
 
-    /// <summary>Finds the links and leaves of each what is shown.</summary>
+    /// <summary>Finds the links, and reduces each to its visible words.</summary>
     public string UpdateReplacements(string text)
     {
         _links.Clear();
@@ -31,20 +31,20 @@ public partial class EmojiText : IPointerClickHandler
         return text;
     }
 
-    /// <summary>Notes the first link of the text.</summary>
+    /// <summary>Stores the first link of the text.</summary>
     public void SetHrefReplacements(string text)
     {
         if (LinkPattern().Match(text) is { Success: true } link)
             _links.Add(new PosHerfTuple(link.Index, link.Index + link.Groups[1].Length, link.Groups[2].Value));
     }
 
-    /// <summary>Leaves of the first link what is shown.</summary>
+    /// <summary>Reduces the first link to its visible words.</summary>
     public string UpdateHrefReplacements(string text) => LinkPattern().Replace(text, "$1", 1);
 
-    /// <summary>A text without tags, and with the shown words of its links.</summary>
+    /// <summary>Returns the text without tags, and with only the visible words of its links.</summary>
     public string GetPurelyString(string text) => LinkPattern().Replace(TagPattern().Replace(text, ""), "$1");
 
-    /// <summary>What the link at a place stands for; empty beside all links.</summary>
+    /// <summary>Returns the value of the link at a point; empty if there is none.</summary>
     public virtual string RaycastOnHrefs(Vector2 screenPoint, Camera? camera)
     {
         if (_linkBoxes.Count == 0 || !Rect.ScreenToLocal(screenPoint, camera, out var point))
@@ -61,7 +61,7 @@ public partial class EmojiText : IPointerClickHandler
             onClickHref?.Invoke(href);
     }
 
-    /// <summary>Remembers where a character of a link was drawn.</summary>
+    /// <summary>Stores where a character of a link was drawn.</summary>
     private void NoteLink(int character, ReadOnlySpan<UiVertex> quad)
     {
         foreach (var link in _links)

@@ -2,24 +2,24 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Hearth;
 
-/// <summary>Draws letters with their outline, and pictures in the room of their tags.</summary>
+/// <summary>Draws letters with their outline, and pictures in the space of their tags.</summary>
 public partial class EmojiText
 {
-    /// <summary>Characters of a tag that give a picture its room.</summary>
+    /// <summary>Number of a tag's characters whose space the picture takes.</summary>
     private const int RoomOfEmoji = 3;
 
-    /// <summary>Part of a picture that is left out at each edge, so that its neighbours do not shine through.</summary>
+    /// <summary>Share of a picture that is cut off at each edge, so that its neighbours do not show.</summary>
     private const float Inset = 0.03125f * 0.5f;
 
     private readonly UiVertex[] _quad = new UiVertex[4];
     private readonly List<UiVertex> _letters = [];
 
-    /// <summary>Follows the lines during one fill. A picture that goes to the next line moves the rest of that line.</summary>
+    /// <summary>Follows the lines while the mesh is filled. A picture that moves to the next line shifts the rest of that line.</summary>
     private struct LineWalk(float bottom)
     {
         private float _bottom = bottom;
 
-        /// <summary>How far the present line is moved left.</summary>
+        /// <summary>How far the current line is shifted left.</summary>
         public float Shift { get; private set; }
 
         public float NextShift { private get; set; }
@@ -50,7 +50,7 @@ public partial class EmojiText
         {
             if (_emoji.TryGetValue(i / 4, out var emoji))
             {
-                // The layout has cut the text off within the tag.
+                // The layout has cut the text off inside the tag.
                 if (i + emoji.len * 4 > letters.Length)
                     return;
                 AddEmoji(mesh, letters, i, ref line, emoji, scale);
@@ -86,7 +86,7 @@ public partial class EmojiText
         line.ComeTo(letters, first);
         var room = PlaceEmoji(letters, first, ref line, emoji.len);
 
-        // A square in the middle of its room.
+        // Makes the picture a square in the middle of its space.
         var excess = _quad[2].Position.X - _quad[3].Position.X - (_quad[2].Position.Y - _quad[1].Position.Y);
         _quad[1].Position.X -= excess;
         _quad[2].Position.X -= excess;
@@ -99,8 +99,8 @@ public partial class EmojiText
         NoteLink(first / 4, _quad);
     }
 
-    /// <summary>Finds where a picture stands; a tag may have been broken between two lines.</summary>
-    /// <returns>Width of its room.</returns>
+    /// <summary>Finds the position of a picture, whose tag may be split between two lines.</summary>
+    /// <returns>Width of the picture's space.</returns>
     private float PlaceEmoji(Span<UiVertex> letters, int first, ref LineWalk line, int length)
     {
         var broken = BreakOf(letters, first, length);
@@ -117,13 +117,13 @@ public partial class EmojiText
             TakeCorners(letters, first);
             return room;
         }
-        // The picture goes to the next line, whose rest makes room for it.
+        // The picture moves to the next line, whose rest makes space for it.
         TakeCorners(letters, first + 4 * broken);
         line.NextShift = -before;
         return room;
     }
 
-    /// <summary>First character of a tag that stands on the next line; 0 when it is whole.</summary>
+    /// <summary>The first character of a tag on the next line; 0 if the tag is not split.</summary>
     private static int BreakOf(Span<UiVertex> letters, int first, int length)
     {
         var bottom = letters[first + 3].Position.Y;
@@ -135,14 +135,14 @@ public partial class EmojiText
 
     private static float RightOf(Span<UiVertex> letters, int first, int character) => letters[first + 4 * character + 1].Position.X;
 
-    /// <summary>From the lower left against the clock.</summary>
+    /// <summary>Takes the corners anticlockwise from the lower left.</summary>
     private void TakeCorners(Span<UiVertex> letters, int first)
     {
         for (var i = 0; i < 4; i++)
             _quad[i] = letters[first + 3 - i];
     }
 
-    /// <summary>The shader takes the picture from the second place; the colour only tells which one it is.</summary>
+    /// <summary>The shader reads the picture from the second coordinates; the colour only identifies the picture.</summary>
     private void PaintEmoji(EmojiInfo emoji)
     {
         var inset = emoji.size * Inset;
@@ -157,7 +157,7 @@ public partial class EmojiText
         }
     }
 
-    /// <summary>Draws a letter four times behind itself.</summary>
+    /// <summary>Draws four copies of a letter behind it.</summary>
     public void ApplyOutlineVertexs(UiMesh mesh, ReadOnlySpan<UiVertex> quad)
     {
         var (x, y) = (_outlineDistance.X, _outlineDistance.Y);

@@ -3,8 +3,8 @@ using Hearth;
 
 /// <summary>A text with small pictures, links and an outline.</summary>
 /// <remarks>
-/// "[s]" shows the picture of that tag, "【click=here】(bag)" the word "here", a click on which hands on "bag".
-/// Blanks do not break lines.
+/// "[s]" shows the picture with that tag; "【click=here】(bag)" shows the word "here", and a click on it reports "bag".
+/// Spaces do not break lines.
 /// </remarks>
 [ScriptVisible]
 public partial class EmojiText : Label
@@ -17,14 +17,14 @@ public partial class EmojiText : Label
     private Color32 _outlineColor = new(0, 0, 0, 128);
     private Vector2 _outlineDistance = new(1.2f, -1.2f);
 
-    /// <summary>The text as it is shown; writing takes links and pictures.</summary>
+    /// <summary>The visible text; links and pictures are read when it is set.</summary>
     public override string Text
     {
         get => base.Text;
         set => OrginText = value;
     }
 
-    /// <summary>The text as it was written, but for its blanks. Copies take this one, for its links.</summary>
+    /// <summary>The text as it was set, except for its spaces. Copies use it, to keep the links.</summary>
     [Stored]
     public string OrginText
     {
@@ -61,28 +61,28 @@ public partial class EmojiText : Label
         set => Write(ref _outlineDistance, value);
     }
 
-    /// <summary>Works out what is shown.</summary>
+    /// <summary>Updates the visible text.</summary>
     public void OnTextChange()
     {
         base.Text = UpdateReplacements(_orginText);
-        // Other links may stand in the same words.
+        // The same words may now have other links.
         MarkMeshDirty();
     }
 
-    /// <summary>For scripts; what is shown always follows the text.</summary>
+    /// <summary>Kept for scripts: the visible text is always up to date.</summary>
     public void CheckTextInit()
     {
     }
 
-    /// <param name="scaleFactor">Pixels for one unit.</param>
+    /// <param name="scaleFactor">Pixels per unit.</param>
     public float GetPreferredWidth(float scaleFactor) =>
         Generator.PreferredWidth(Text, SettingsFor(Vector2.Zero) with { ScaleFactor = scaleFactor }) / scaleFactor;
 
     public float GetPreferredHeight(float scaleFactor) =>
         Generator.PreferredHeight(Text, SettingsFor(new Vector2(Rect.Rect.Width, 0)) with { ScaleFactor = scaleFactor }) / scaleFactor;
 
-    /// <summary>Shows the text only within a rectangle, as lists need it.</summary>
-    /// <remarks>Others draw with the same material, so the text gets a copy. One without a material of its own is left to the list's mask.</remarks>
+    /// <summary>Shows the text only within a rectangle, as lists require.</summary>
+    /// <remarks>The text gets a copy of its shared material. With the default material, clipping is left to the list's mask.</remarks>
     public void setClip(RectTransform? rect)
     {
         if (!rect.IsAlive() || Material == Application.Rendering.InterfaceMaterial)
@@ -95,7 +95,7 @@ public partial class EmojiText : Label
         ClipValues.Apply(_clippedMaterial, rect);
     }
 
-    /// <summary>Pictures are drawn by a second place in each vertex, which their canvas must hand on.</summary>
+    /// <summary>Pictures are drawn with the second texture coordinates of each vertex, which the canvas must pass on.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Paints a text from one colour at its bottom to another at its top, whatever colour it had.</summary>
+/// <summary>Colours a text from one colour at the bottom to another at the top, replacing its own colour.</summary>
 [ScriptVisible]
 public class GradientFont : MeshEffect
 {

@@ -16,16 +16,16 @@ public partial class HrefText : Label, IPointerClickHandler
     private string? _source;
     private string _shown = "";
 
-    /// <summary>Characters that show a link, and their boxes: one for each line.</summary>
+    /// <summary>A link's characters, and their boxes: one per line.</summary>
     private sealed record Link(int Start, int End, string Name)
     {
         public List<Rect> Boxes { get; } = [];
     }
 
-    /// <summary>Tells the name of a clicked link.</summary>
+    /// <summary>Raised with the name of a clicked link.</summary>
     [Stored] public UiEvent<string> onHrefClick { get; set; } = new();
 
-    /// <summary>The text with coloured words in the place of its links.</summary>
+    /// <summary>The text with coloured words in place of its links.</summary>
     protected override string ShownText
     {
         get

@@ -2,10 +2,10 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Fills the label beside it with an interface text, in the player's language.</summary>
+/// <summary>Fills the label beside it with an interface text in the player's language.</summary>
 public sealed class KeyedText : Behaviour
 {
-    /// <summary>Of the table "const_text".</summary>
+    /// <summary>A key of the table "const_text".</summary>
     [Stored] public string Key = "";
 
     protected override void OnCreated()

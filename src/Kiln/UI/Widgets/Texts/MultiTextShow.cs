@@ -1,12 +1,12 @@
 using Hearth;
 
-/// <summary>Shows translated texts on its label, one after the other.</summary>
+/// <summary>Shows translated texts on its label, one after another.</summary>
 [ScriptVisible]
 public class MultiTextShow : Behaviour
 {
     [Stored] public List<string> Texts = [];
 
-    /// <summary>Seconds that each stays.</summary>
+    /// <summary>Seconds per text.</summary>
     [Stored] public float Interval;
 
     private List<string> _translated = [];

@@ -3,10 +3,10 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Part of a window that lets one line of broadcast text run through a strip.</summary>
+/// <summary>A part of a window that scrolls one line of broadcast text through a strip.</summary>
 public class NoticeScroll : IUIBehaviour
 {
-    /// <summary>Seconds from end to end.</summary>
+    /// <summary>Seconds from one end to the other.</summary>
     private const float DURATION = 10;
 
     private Label _content = null!;
@@ -35,7 +35,7 @@ public class NoticeScroll : IUIBehaviour
         base.DestroyBehaviour();
     }
 
-    /// <summary>A text that fits stands still.</summary>
+    /// <summary>Shows a text, which stands still if it fits.</summary>
     public void ContentUpdate(CEventBaseArgs? args)
     {
         if (!IsEnable)

@@ -1,15 +1,15 @@
 using Hearth;
 
-/// <summary>Dots behind a text that grow while something is waited for.</summary>
+/// <summary>Adds a growing row of dots after a text while the player waits.</summary>
 [ScriptVisible]
 public class TipsWait : Behaviour
 {
     [Stored] public int MaxPointNum = 8;
 
-    /// <summary>Seconds for one dot.</summary>
+    /// <summary>Seconds per dot.</summary>
     [Stored] public float DeltaTime = 0.5f;
 
-    /// <summary>The text; the dots are seen while it is.</summary>
+    /// <summary>The text; the dots are visible only while it is.</summary>
     [Stored] public SceneObject? AppendText;
 
     private Label? _label;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>One line of the floating tips. Its clip tells by events when the next may come and when it is over.</summary>
+/// <summary>A line of the floating tips. Its animation clip raises events when the next line may come and when this one is over.</summary>
 [ScriptVisible]
 public class UICommonTips : Behaviour
 {
@@ -21,10 +21,10 @@ public class UICommonTips : Behaviour
 
     public bool IsPlayEnd { get; set; }
 
-    /// <summary>What it shows now; empty while it is free.</summary>
+    /// <summary>The current message; empty while the line is free.</summary>
     public string Message { get; private set; } = "";
 
-    /// <summary>Finds its parts.</summary>
+    /// <summary>Finds the parts of the line.</summary>
     public void Check()
     {
         if (!mLabel.IsAlive())
@@ -39,7 +39,7 @@ public class UICommonTips : Behaviour
     }
 
     /// <param name="tx">The message.</param>
-    /// <param name="minWidth">Least width of the line.</param>
+    /// <param name="minWidth">Minimum width of the line.</param>
     public void ShowAnimation(string tx, int minWidth)
     {
         Check();
@@ -56,7 +56,7 @@ public class UICommonTips : Behaviour
 
     public void OnNext() => onNext?.Invoke(this, SceneObject);
 
-    /// <summary>Makes the line free.</summary>
+    /// <summary>Frees the line, and reports that it is over.</summary>
     public void OnFinish()
     {
         Hide();
@@ -64,7 +64,7 @@ public class UICommonTips : Behaviour
         IsPlayEnd = true;
     }
 
-    /// <summary>Takes the line away and tells nobody.</summary>
+    /// <summary>Hides the line without a callback.</summary>
     public void Hide()
     {
         SceneObjectHelper.SetActive(SceneObject, false);

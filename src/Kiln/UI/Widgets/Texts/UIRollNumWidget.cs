@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>Counts a number up on the label "NumLabelAdd"; "NumLabel" shows the player's battle power.</summary>
+/// <summary>Counts up a number on the label "NumLabelAdd"; "NumLabel" shows the player's battle power.</summary>
 [ScriptVisible]
 public class UIRollNumWidget : Behaviour
 {
@@ -23,12 +23,12 @@ public class UIRollNumWidget : Behaviour
     private long _units;
     private long _rolled;
 
-    /// <summary>Seconds; counts from the next roll on.</summary>
+    /// <summary>In seconds; takes effect at the next roll.</summary>
     public float RollTime { set => _rollTime = value; }
 
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>Always counts upwards, by the distance between the two numbers.</summary>
+    /// <summary>Always counts upwards, by the difference between the two numbers.</summary>
     public void Show(long num, long newNum, float timeScale)
     {
         (_from, _units, _rolled) = (num, Math.Abs(newNum - num), 0);

@@ -1,25 +1,25 @@
 using Hearth;
 
-/// <summary>How a pool grows when it runs out.</summary>
+/// <summary>How a pool grows when it is empty.</summary>
 public enum PoolInflationType
 {
-    /// <summary>By one copy.</summary>
+    /// <summary>Adds one copy.</summary>
     INCREMENT = 0,
 
-    /// <summary>By as many as there are.</summary>
+    /// <summary>Doubles the number of copies.</summary>
     DOUBLE = 1,
 }
 
-/// <summary>Marks a copy of a pool.</summary>
+/// <summary>Marks an object as a copy from a pool.</summary>
 public class PoolObject : Behaviour
 {
     public string poolName = "";
 
-    /// <summary>It waits to be used.</summary>
+    /// <summary>Whether the copy is free.</summary>
     public bool isPooled;
 }
 
-/// <summary>Copies of one template that are used again and again.</summary>
+/// <summary>Reusable copies of one template.</summary>
 public class Pool
 {
     private readonly Stack<PoolObject> _free = [];
@@ -39,13 +39,13 @@ public class Pool
 
     public string Name { get; }
 
-    /// <summary>Of the program's run time.</summary>
+    /// <summary>In seconds of the program's run time.</summary>
     public float LastUse { get; private set; }
 
     public SceneObject NextAvailableObject(bool autoActive)
     {
         LastUse = Application.Clock.RealTime;
-        // One copy always stays, since further ones are made from it.
+        // One copy always stays, since new ones are cloned from it.
         if (_free.Count < 2)
             Grow(_growth == PoolInflationType.DOUBLE ? Math.Max(1, _inUse + _free.Count) : 1);
         var copy = _free.Pop();

@@ -4,12 +4,12 @@ using Hearth;
 [ScriptVisible]
 public static class UICommonTools
 {
-    /// <summary>The first object of that name below the parent; what lies deep in an earlier child wins over a later child.</summary>
+    /// <summary>The first object with that name below the parent; one deep inside an earlier child comes before a later child.</summary>
     public static Transform? FindChildInHierarchy(Transform? parent, string name) => zr.CommonTool.FindChildInHierarchy(parent, name);
 
     public static SceneObject? FindChild(SceneObject parent, string name) => FindChildInHierarchy(parent.Transform, name)?.SceneObject;
 
-    /// <summary>Adds one component of each object, whether active or not.</summary>
+    /// <summary>Adds one component per object, active or not.</summary>
     public static void GetComponentsInChildren<T>(Transform? parent, List<T>? result) where T : class
     {
         if (parent is null || result is null)

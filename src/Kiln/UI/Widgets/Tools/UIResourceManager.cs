@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Pools of interface objects by the names of their templates; they go with the scene.</summary>
+/// <summary>Pools of interface objects, by the names of their templates; they are destroyed with the scene.</summary>
 [ScriptVisible]
 public class UIResourceManager : Behaviour
 {
@@ -14,16 +14,16 @@ public class UIResourceManager : Behaviour
         ? _instance
         : _instance = new SceneObject(nameof(UIResourceManager)).AddComponent<UIResourceManager>();
 
-    /// <summary>The first pool of a template stays.</summary>
+    /// <summary>Creates a pool, unless the template already has one.</summary>
     public void InitPool(SceneObject template, int size, PoolInflationType type = PoolInflationType.DOUBLE)
     {
         if (!_pools.ContainsKey(template.Name))
             _pools.Add(template.Name, new Pool(template.Name, template, SceneObject, size, type));
     }
 
-    /// <param name="template">Of the pool.</param>
-    /// <param name="autoActive">Switches the object on.</param>
-    /// <param name="autoCreate">Makes a missing pool with so many copies; 0 = does not.</param>
+    /// <param name="template">The pool's template.</param>
+    /// <param name="autoActive">Whether to activate the object.</param>
+    /// <param name="autoCreate">Creates a missing pool with this many copies; 0 creates none.</param>
     public SceneObject? GetObjectFromPool(SceneObject template, bool autoActive = true, int autoCreate = 0)
     {
         if (autoCreate > 0)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Boxes around interface objects with all that lies below them; only width and height count.</summary>
+/// <summary>Calculates boxes around interface objects and everything below them; only width and height matter.</summary>
 [ScriptVisible]
 public static class WUIMathf
 {
@@ -12,7 +12,7 @@ public static class WUIMathf
         return Bounds.FromMinMax(new Vector3(min, 0), new Vector3(max, 0));
     }
 
-    /// <summary>Widens a box by an object and all below it.</summary>
+    /// <summary>Extends a box by an object and everything below it.</summary>
     public static void getRect(RectTransform? content, ref Vector2 min, ref Vector2 max)
     {
         if (!content.IsAlive())
@@ -28,7 +28,7 @@ public static class WUIMathf
 
     public static Bounds calculateRelativeBounds(RectTransform content) => calculateRelativeBounds(content.Transform.Parent, content);
 
-    /// <summary>Centre and size are both turned into the other object's space as points.</summary>
+    /// <summary>Centre and size are both converted to the other object's space as points.</summary>
     public static Bounds calculateRelativeBounds(Transform? relativeTo, RectTransform? content)
     {
         var bounds = calculateWorldBounds(content);

@@ -1,15 +1,15 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>What cameras see, and a little arithmetic.</summary>
+/// <summary>Finds cameras and their visible areas, and does a little arithmetic.</summary>
 public static partial class WUITools
 {
-    /// <summary>Every call of the two below fills it anew.</summary>
+    /// <summary>Refilled by every call of the two methods below.</summary>
     private static readonly Vector3[] _sides = new Vector3[4];
 
     public static Vector2 screenSize => new(Application.Screen.Width, Application.Screen.Height);
 
-    /// <summary>The main camera when it sees the layer, else the first that does.</summary>
+    /// <summary>The main camera if it draws the layer, otherwise the first one that does.</summary>
     public static Camera? FindCameraForLayer(int layer)
     {
         var mask = 1 << layer;
@@ -21,19 +21,19 @@ public static partial class WUITools
         return null;
     }
 
-    /// <summary>Each part to the nearest whole number, halves to the even one.</summary>
+    /// <summary>Rounds each part to the nearest whole number, and halves to the even one.</summary>
     public static Vector3 Round(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
 
-    /// <summary>Colours with their alpha multiplied in.</summary>
+    /// <summary>Multiplies a colour by its alpha.</summary>
     public static Color ApplyPMA(Color c) => c.A == 1 ? c : new Color(c.R * c.A, c.G * c.A, c.B * c.A, c.A);
 
-    /// <summary>Left, top, right and bottom middle of an orthographic camera's view.</summary>
-    /// <param name="depth">From the camera; none = half way between its planes.</param>
-    /// <param name="relativeTo">Gives the points in the space of an object.</param>
+    /// <summary>The middles of the left, top, right and bottom side of an orthographic camera's view.</summary>
+    /// <param name="depth">Distance from the camera; if null, halfway between its planes.</param>
+    /// <param name="relativeTo">If set, the points are in this object's space.</param>
     public static Vector3[] GetSides(Camera cam, float? depth = null, Transform? relativeTo = null) =>
         FillSides(cam, depth, relativeTo, new(-1, 0), new(0, 1), new(1, 0), new(0, -1));
 
-    /// <summary>The same for the corners, from the lower left clockwise.</summary>
+    /// <summary>The corners of the view, clockwise from the lower left.</summary>
     public static Vector3[] GetWorldCorners(Camera cam, float? depth = null, Transform? relativeTo = null) =>
         FillSides(cam, depth, relativeTo, new(-1, -1), new(-1, 1), new(1, 1), new(1, -1));
 

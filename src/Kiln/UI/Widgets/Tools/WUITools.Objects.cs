@@ -1,16 +1,16 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Makes, finds, switches and destroys interface objects.</summary>
+/// <summary>Creates, finds, switches and destroys interface objects.</summary>
 public static partial class WUITools
 {
-    /// <summary>A new object; with a parent it takes over the parent's place and layer.</summary>
-    /// <param name="undo">For the authoring tools.</param>
+    /// <summary>Creates an object; with a parent, it gets the parent's place and layer.</summary>
+    /// <param name="undo">Used by the design tools.</param>
     public static SceneObject AddChild(SceneObject? parent, bool undo = false) => PlaceBelow(new SceneObject("Scene Object"), parent);
 
     public static SceneObject AddChild(SceneObject? parent, SceneObject template) => PlaceBelow(EngineObject.Clone(template), parent);
 
-    /// <summary>A new object with a component, called like that.</summary>
+    /// <summary>Creates an object with a component, and names it after that.</summary>
     public static T AddChild<T>(SceneObject? parent, bool undo = false) where T : Component
     {
         var child = AddChild(parent, undo);
@@ -20,7 +20,7 @@ public static partial class WUITools
 
     public static T AddMissingComponent<T>(SceneObject go) where T : Component => go.GetOrAddComponent<T>();
 
-    /// <summary>The component of the object or of the nearest one above that has it.</summary>
+    /// <summary>The component on the object or on its nearest ancestor that has one.</summary>
     public static T? FindInParents<T>(SceneObject? go) where T : class => FindInParents<T>(go?.Transform);
 
     public static T? FindInParents<T>(Transform? trans) where T : class
@@ -33,22 +33,22 @@ public static partial class WUITools
 
     public static SceneObject GetRoot(SceneObject go) => go.Transform.Root.SceneObject;
 
-    /// <summary>True also for one and the same object.</summary>
+    /// <summary>Also true if both are the same object.</summary>
     public static bool IsChild(Transform? parent, Transform? child) =>
         parent is not null && child is not null && (child == parent || child.IsBelow(parent));
 
-    /// <summary>Sets the layer of everything below, not of the object itself.</summary>
+    /// <summary>Sets the layer of everything below the object, but not its own.</summary>
     public static void SetChildLayer(Transform t, int layer) => zr.CommonTool.SetChildLayer(t, layer);
 
     public static void SetLayer(SceneObject go, int layer) => go.SetLayerOfTree(layer);
 
-    /// <summary>An object leaves its parent at once and is destroyed at the end of the frame.</summary>
+    /// <summary>Removes an object from its parent at once, and destroys it at the end of the frame.</summary>
     public static void Destroy(EngineObject? obj) => zr.CommonTool.DestroyObjectImmediate(obj);
 
-    /// <summary>At the end of the frame, too, while the game runs.</summary>
+    /// <summary>While the game runs, this also waits for the end of the frame.</summary>
     public static void DestroyImmediate(EngineObject? obj) => EngineObject.Destroy(obj);
 
-    /// <param name="compatibilityMode">Also switches on the children when all of them are off.</param>
+    /// <param name="compatibilityMode">Also activates the children if all of them are inactive.</param>
     public static void Activate(Transform t, bool compatibilityMode = false)
     {
         t.SceneObject.SetActive(true);

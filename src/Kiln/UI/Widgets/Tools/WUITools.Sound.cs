@@ -1,17 +1,17 @@
 using Hearth;
 
-/// <summary>The sound of the interface with its two settings, which the device keeps.</summary>
+/// <summary>The sound of the interface, and its two settings, which are stored on the device.</summary>
 public static partial class WUITools
 {
     private const string VolumeKey = "Sound";
     private const string MuteKey = "GlobalMute";
 
-    /// <summary>What is not louder is not played.</summary>
+    /// <summary>Sounds must be louder than this to be played.</summary>
     private const float LeastVolume = 0.01f;
 
     private static AudioListener? _listener;
 
-    /// <summary>None until they are first asked for.</summary>
+    /// <summary>Null until they are first read.</summary>
     private static float? _volume;
     private static bool? _mute;
 
@@ -46,7 +46,7 @@ public static partial class WUITools
         }
     }
 
-    /// <returns>What plays it; none when nothing is to be heard.</returns>
+    /// <returns>The source that plays the sound; null if nothing is audible.</returns>
     public static AudioSource? PlaySound(Sound? clip, float volume = 1, float pitch = 1)
     {
         volume *= soundVolume;
@@ -58,7 +58,7 @@ public static partial class WUITools
         return source;
     }
 
-    /// <summary>The ear of the interface sits on its camera.</summary>
+    /// <summary>The interface's listener is on its camera.</summary>
     private static AudioListener? FindListener()
     {
         if (!GetActive(_listener) && AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is { } camera && camera.IsAlive())

@@ -6,10 +6,10 @@ public static partial class WUITools
 {
     private const string EnginePrefix = "Hearth.";
 
-    /// <summary>Both limits can come up.</summary>
+    /// <summary>A random number, including both limits.</summary>
     public static int RandomRange(int min, int max) => min == max ? min : Application.Random.Range(min, max + 1);
 
-    /// <summary>The names from the root down, with backslashes between.</summary>
+    /// <summary>The names from the root down, separated by backslashes.</summary>
     public static string GetHierarchy(SceneObject? obj)
     {
         var path = "";
@@ -22,7 +22,7 @@ public static partial class WUITools
 
     public static string GetTypeName(EngineObject? obj) => obj is null ? "Null" : Shorten(obj.GetType().FullName!);
 
-    /// <summary>For scripts of the authoring tools, as the one below.</summary>
+    /// <summary>Kept for scripts of the design tools, like the one below.</summary>
     public static void RegisterUndo(EngineObject? obj, string name)
     {
     }
@@ -40,7 +40,7 @@ public static partial class WUITools
         return string.IsNullOrEmpty(method) ? type : $"{type}/{method}";
     }
 
-    /// <summary>Calls a method without arguments, by name, on all components of a kind.</summary>
+    /// <summary>Calls a parameterless method by name on all components of one type.</summary>
     [ScriptHidden]
     public static void Execute<T>(SceneObject go, string funcName) where T : Component
     {
@@ -50,7 +50,7 @@ public static partial class WUITools
             component.GetType().GetMethod(funcName, any, [])?.Invoke(component, null);
     }
 
-    /// <summary>The same on an object and all below it.</summary>
+    /// <summary>Calls the method on an object and everything below it.</summary>
     [ScriptHidden]
     public static void ExecuteAll<T>(SceneObject root, string funcName) where T : Component
     {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Moves its object along a cubic curve; the four points may change on the way.</summary>
+/// <summary>Moves its object along a cubic curve; the four points may change during the movement.</summary>
 [ScriptVisible]
 public class BezierAnimation : Behaviour
 {
@@ -10,7 +10,7 @@ public class BezierAnimation : Behaviour
     [Stored] public Vector3 ControlPosition3;
     [Stored] public Vector3 ControlPosition4;
 
-    /// <summary>Called once at the end, and then forgotten.</summary>
+    /// <summary>Called once at the end, then cleared.</summary>
     public Action? FinishCallback;
 
     private bool _isPlaying;
@@ -26,7 +26,7 @@ public class BezierAnimation : Behaviour
         return u * u * u * P0 + 3 * u * u * t * P1 + 3 * u * t * t * P2 + t * t * t * P3;
     }
 
-    /// <summary>The object stays where the last frame put it, a little before the curve's end.</summary>
+    /// <summary>The object stays where the last frame put it, slightly before the curve's end.</summary>
     protected override void OnUpdate()
     {
         if (!_isPlaying)

@@ -1,13 +1,13 @@
 namespace zr.ui.wui;
 
-/// <summary>The ways in which tweens speed up and slow down.</summary>
+/// <summary>The curves by which tweens speed up and slow down.</summary>
 internal static class Easing
 {
     private const float QuarterTurn = MathF.PI / 2;
 
-    /// <param name="method">The way.</param>
-    /// <param name="value">0 to 1.</param>
-    /// <param name="steeper">Speeds up and slows down more.</param>
+    /// <param name="method">The curve to use.</param>
+    /// <param name="value">From 0 to 1.</param>
+    /// <param name="steeper">Whether to speed up and slow down more.</param>
     public static float Apply(UITweener.Method method, float value, bool steeper) => method switch
     {
         UITweener.Method.EaseIn => EaseIn(value, steeper),
@@ -40,7 +40,7 @@ internal static class Easing
         return MathF.CopySign(1 - rest * rest, centered) * 0.5f + 0.5f;
     }
 
-    /// <summary>Falls, and comes up again three times, each time less.</summary>
+    /// <summary>Falls, then bounces three times, each time lower.</summary>
     private static float Bounce(float value) => value switch
     {
         < 0.363636f => 7.5685f * value * value,

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Base of the tweens that lead their object straight from one value to another.</summary>
+/// <summary>Base class for tweens that change a value in a straight line.</summary>
 public abstract class StraightTween<T> : UITweener
 {
     [Stored] public T from = default!;
     [Stored] public T to = default!;
 
-    /// <summary>What the object has at this moment.</summary>
+    /// <summary>The object's current value.</summary>
     public abstract T value { get; set; }
 
     public void SetCurrentValueToStart() => value = from;

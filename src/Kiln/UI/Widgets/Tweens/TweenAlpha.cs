@@ -2,21 +2,21 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Fades the graphics of its object and of all below it.</summary>
+/// <summary>Fades the graphics on its object and everything below it.</summary>
 [ScriptVisible]
 public class TweenAlpha : UITweener
 {
     [Stored] public float from = 1;
     [Stored] public float to = 1;
 
-    /// <summary>Otherwise only a graphic on the object itself fades.</summary>
+    /// <summary>If false, only the first graphic fades.</summary>
     [Stored] public bool includeChild = true;
 
     private Graphic[]? _graphics;
 
     private Graphic[] Graphics => _graphics ??= SceneObject.GetComponentsInChildren<Graphic>(includeInactive: true);
 
-    /// <summary>Alpha of the first graphic; 1 without any.</summary>
+    /// <summary>Alpha of the first graphic; 1 if there is none.</summary>
     public float value
     {
         get => Graphics is [var first, ..] ? first.Color.A : 1;
@@ -35,10 +35,10 @@ public class TweenAlpha : UITweener
         return EndAtOnce(tween);
     }
 
-    /// <summary>Finds the graphics, unless that was done before.</summary>
+    /// <summary>Finds the graphics, unless they are already known.</summary>
     public void Cache() => _ = Graphics;
 
-    /// <summary>Finds them anew.</summary>
+    /// <summary>Finds the graphics again.</summary>
     public void TryCache()
     {
         _graphics = null;

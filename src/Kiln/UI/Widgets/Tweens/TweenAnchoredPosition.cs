@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Moves its rectangle from its anchors.</summary>
+/// <summary>Moves its rectangle relative to its anchors.</summary>
 [ScriptVisible]
 public class TweenAnchoredPosition : StraightTween<Vector2>
 {

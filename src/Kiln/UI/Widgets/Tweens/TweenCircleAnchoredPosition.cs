@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Moves its rectangle on a circle.</summary>
+/// <summary>Moves its rectangle along a circle.</summary>
 [ScriptVisible]
 public class TweenCircleAnchoredPosition : UITweener
 {
@@ -12,7 +12,7 @@ public class TweenCircleAnchoredPosition : UITweener
     [Stored] public float fromDegree;
     [Stored] public float toDegree;
 
-    /// <summary>The present angle, in degrees.</summary>
+    /// <summary>The current angle, in degrees.</summary>
     public float value;
 
     public static TweenCircleAnchoredPosition Begin(

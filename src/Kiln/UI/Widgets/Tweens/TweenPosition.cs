@@ -3,11 +3,10 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Moves its object.</summary>
 [ScriptVisible]
 public class TweenPosition : StraightTween<Vector3>
 {
-    /// <summary>Otherwise the positions are those below the parent.</summary>
+    /// <summary>Whether the positions are in world coordinates; otherwise they are relative to the parent.</summary>
     [Stored] public bool worldSpace;
 
     public override Vector3 value

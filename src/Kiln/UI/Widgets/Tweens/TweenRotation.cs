@@ -3,15 +3,14 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Turns its object.</summary>
 [ScriptVisible]
 public class TweenRotation : UITweener
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     [Stored] public Vector3 from;
     [Stored] public Vector3 to;
 
-    /// <summary>Takes the shortest way; otherwise each angle runs by itself.</summary>
+    /// <summary>Takes the shortest rotation; otherwise each angle changes separately.</summary>
     [Stored] public bool quaternionLerp;
 
     public Quaternion value

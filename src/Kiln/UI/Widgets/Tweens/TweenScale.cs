@@ -3,7 +3,6 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Scales its object.</summary>
 [ScriptVisible]
 public class TweenScale : StraightTween<Vector3>
 {

@@ -6,12 +6,12 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public class TweenScrollNormalizedPosition : UITweener
 {
-    /// <summary>0 = left or bottom, 1 = right or top.</summary>
+    /// <summary>0 is left or bottom, 1 is right or top.</summary>
     [Stored] public float from;
     [Stored] public float to;
     [Stored] public bool isHorizontal;
 
-    /// <summary>The present position.</summary>
+    /// <summary>The current position.</summary>
     public float value;
 
     private ScrollView? _view;

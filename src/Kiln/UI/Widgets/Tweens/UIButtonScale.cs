@@ -3,16 +3,16 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Grows a button a little while the pointer is on it.</summary>
+/// <summary>Enlarges a button a little while the pointer is on it.</summary>
 [ScriptVisible]
 public class UIButtonScale : Behaviour, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler, IPointerClickHandler
 {
-    /// <summary>None = the component's own object.</summary>
+    /// <summary>If null, the component's own object.</summary>
     [Stored] public Transform? tweenTarget;
     [Stored] public Vector3 hover = new(1.1f);
     [Stored] public Vector3 pressed = new(1.05f);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     [Stored] public float duration = 0.2f;
 
     private Vector3? _scale;
@@ -37,7 +37,7 @@ public class UIButtonScale : Behaviour, IPointerDownHandler, IPointerUpHandler, 
         return _scale ??= tweenTarget.LocalScale;
     }
 
-    /// <param name="scale">None = back to the one it started with.</param>
+    /// <param name="scale">If null, the original scale.</param>
     private void ScaleTo(Vector3? scale)
     {
         var own = TakeScale();

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Base of components that change one value over time: a factor runs from 0 to 1 or back, shaped by an easing.</summary>
+/// <summary>Base class for components that change a value over time: a factor runs from 0 to 1 or back, shaped by an easing curve.</summary>
 [ScriptVisible]
 public abstract partial class UITweener : Behaviour
 {
-    /// <summary>Factor per second of a tween without duration.</summary>
+    /// <summary>Factor per second for a tween without a duration.</summary>
     private const float AtOnce = 1000;
 
     [ScriptVisible]
@@ -38,39 +38,39 @@ public abstract partial class UITweener : Behaviour
 
     public delegate void OnFinished(UITweener tweener);
 
-    /// <summary>The tween whose callbacks run now.</summary>
+    /// <summary>The tween whose callbacks are running.</summary>
     public static UITweener? current { get; private set; }
 
     [Stored] public Method method;
     [Stored] public Style style;
 
-    /// <summary>Shapes the eased factor; none leaves it.</summary>
+    /// <summary>Shapes the eased factor; if null, the factor is not changed.</summary>
     [Stored] public Curve? animationCurve = Curve.Linear;
     [Stored] public bool ignoreTimeScale = true;
 
-    /// <summary>Seconds, as the one below.</summary>
+    /// <summary>In seconds, like the one below.</summary>
     [Stored] public float delay;
     [Stored] public float duration = 1;
     [Stored] public bool steeperCurves;
 
-    /// <summary>Starters only use tweens of group 0 again.</summary>
+    /// <summary>Only tweens of group 0 are reused when another one begins.</summary>
     [Stored] public int tweenGroup;
 
     public OnFinished? onFinished;
 
-    /// <summary>Gets a message by name when the tween is over.</summary>
+    /// <summary>Receives a message by name when the tween is over.</summary>
     [Stored] public SceneObject? eventReceiver;
     [Stored] public string callWhenFinished = "";
 
     private bool _started;
     private float _startTime;
 
-    /// <summary>Duration for which the amount was worked out.</summary>
+    /// <summary>The duration for which the amount was calculated.</summary>
     private float _knownDuration;
     private float _amountPerDelta = AtOnce;
     private float _factor;
 
-    /// <summary>Change of the factor in a second; negative while it runs back.</summary>
+    /// <summary>Change of the factor per second; negative while it runs backwards.</summary>
     public float amountPerDelta
     {
         get
@@ -90,7 +90,7 @@ public abstract partial class UITweener : Behaviour
 
     public Direction direction => amountPerDelta < 0 ? Direction.Reverse : Direction.Forward;
 
-    /// <summary>Starts a tween of a kind anew, on a component that is there or added.</summary>
+    /// <summary>Starts a tween of one type, on an existing component or a new one.</summary>
     public static T Begin<T>(SceneObject go, float duration) where T : UITweener
     {
         var tween = FindFree<T>(go) ?? go.AddComponent<T>();
@@ -126,14 +126,14 @@ public abstract partial class UITweener : Behaviour
         Sample(_factor, false);
     }
 
-    /// <summary>Turns a tween round that has begun.</summary>
+    /// <summary>Reverses a tween that has begun.</summary>
     public void Toggle()
     {
         _amountPerDelta = _factor > 0 ? -amountPerDelta : MathF.Abs(amountPerDelta);
         Enabled = true;
     }
 
-    /// <summary>Shows the value at a factor.</summary>
+    /// <summary>Applies the value for a factor.</summary>
     public void Sample(float factor, bool isFinished)
     {
         var value = Easing.Apply(method, Math.Clamp(factor, 0, 1), steeperCurves);
@@ -156,7 +156,7 @@ public abstract partial class UITweener : Behaviour
 
     protected override void OnDisabled() => _started = false;
 
-    /// <summary>Ends a tween of no duration before its first frame.</summary>
+    /// <summary>Finishes a tween without a duration before its first frame.</summary>
     private protected static T EndAtOnce<T>(T tween) where T : UITweener
     {
         if (tween.duration <= 0)
