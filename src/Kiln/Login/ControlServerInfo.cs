@@ -4,8 +4,8 @@ using Kiln.Protocol;
 
 namespace zr;
 
-/// <summary>A text about the control server that ships with the program, enciphered.</summary>
-/// <remarks>The file holds the length of the cipher text in four bytes, then the cipher text.</remarks>
+/// <summary>An encrypted text about the control server that ships with the program.</summary>
+/// <remarks>The file contains the length of the encrypted text in four bytes, then the text.</remarks>
 public class ControlServerInfo
 {
     private const string FileName = "info.data";

@@ -3,23 +3,23 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <summary>The envelope that the control server's replies come in; unreadable ones count as refused.</summary>
+/// <summary>The envelope around the control server's replies; unreadable ones count as refused.</summary>
 internal readonly record struct ControlServerReply(JObject? Envelope)
 {
     private const int Success = 1;
     private const int LoginEnded = 2;
 
-    /// <summary>Something in the envelope's form came.</summary>
+    /// <summary>Whether the reply has the envelope's form.</summary>
     public bool IsReadable => Envelope?["result"] != null;
 
     public bool Succeeded => Result == Success;
 
-    /// <summary>The account must log in anew.</summary>
+    /// <summary>Whether the account must log in again.</summary>
     public bool IsLoginEnded => Result == LoginEnded;
 
     public JToken? Args => Envelope?["args"];
 
-    /// <summary>The one field of each refusal that tells why.</summary>
+    /// <summary>The reason for a refusal, which every refusal contains.</summary>
     public string ErrorMessage => (Args as JObject)?.Text("error_msg") ?? "";
 
     private int Result => Envelope?.Int("result") ?? 0;

@@ -8,7 +8,7 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public class LoginNoticeData
 {
-    /// <summary>Preference that keeps the notices from opening by themselves, and what stands for a missing one.</summary>
+    /// <summary>Preference that keeps the notices from opening by themselves, and its default.</summary>
     public const string LOGIN_ID_KEY = "__loginNoticeIdKey";
     public const int DEFAULT_LOGIN_ID = -1000;
 
@@ -16,16 +16,16 @@ public class LoginNoticeData
     private const int OpensByItself = 1;
     private const string GroupKey = "one_key_join";
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The notices in display order.</summary>
     public List<LoginNoticeItemInfo> allNotice = [];
 
-    /// <summary>1 when the last notice opens by itself, else 0; -1 without a list.</summary>
+    /// <summary>1 if the last notice opens by itself, otherwise 0; -1 without a list.</summary>
     public int type = -1;
 
-    /// <summary>1 for a reply that told notices, or that there are none.</summary>
+    /// <summary>1 for a reply that lists notices, or says that there are none.</summary>
     public int result = -1;
 
-    /// <summary>Reads a reply of the control server; false when something in it is missing.</summary>
+    /// <summary>Reads a reply from the control server; false if something in it is missing.</summary>
     public bool FromJson(string json)
     {
         var answer = ControlServerReply.Read(json);
@@ -47,14 +47,14 @@ public class LoginNoticeData
         return true;
     }
 
-    /// <param name="kind">Its tag in the list.</param>
-    /// <param name="isNew">Marked as new.</param>
-    /// <param name="titles">Of the sections, the notice's own first.</param>
+    /// <param name="kind">The notice's tag in the list.</param>
+    /// <param name="isNew">Whether it is marked as new.</param>
+    /// <param name="titles">Titles of the sections, the notice's own first.</param>
     /// <param name="contents">Texts below these titles.</param>
-    /// <param name="openType">1 opens the notices by themselves.</param>
-    /// <param name="status">1 takes the notice out of the list.</param>
-    /// <param name="noticeOrder">Lower ones come first.</param>
-    /// <param name="group_num">Chat group to join, or none.</param>
+    /// <param name="openType">1 if the notices open by themselves.</param>
+    /// <param name="status">1 if the notice is hidden.</param>
+    /// <param name="noticeOrder">Lower numbers come first.</param>
+    /// <param name="group_num">Chat group to join, or null.</param>
     public LoginNoticeItemInfo GetItemInfo(
         int kind, bool isNew, List<string> titles, List<string> contents, int openType, int status, int noticeOrder, string? group_num) => new()
         {
@@ -80,7 +80,7 @@ public class LoginNoticeData
             GroupOf(notice.Text("config")));
     }
 
-    /// <summary>The last one that the settings of a notice name.</summary>
+    /// <summary>The last chat group in a notice's settings.</summary>
     private static string? GroupOf(string config)
     {
         var group = (JsonText.ParseArray(config) ?? []).OfType<JObject>()

@@ -8,7 +8,7 @@ public static class LoginNoticeUtil
 {
     public static void ShowNormalNotice() => HttpRequest.Instance?.GET(GlobalConfig.Instance.LoginNoticeUrl, OnGetLoginNoticeInfo, false);
 
-    /// <summary>False for a reply without notices to show; the data are handed out all the same.</summary>
+    /// <summary>False for a reply without notices to show; the data is returned anyway.</summary>
     public static bool CheckData(string reply, out LoginNoticeData data)
     {
         data = new LoginNoticeData();

@@ -6,6 +6,6 @@ public class ChannelInfo
     public uint Id;
     public string Name = "";
 
-    /// <summary>Short name that notices refer to.</summary>
+    /// <summary>Short name that notices use.</summary>
     public string Title = "";
 }

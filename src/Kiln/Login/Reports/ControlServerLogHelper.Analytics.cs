@@ -5,10 +5,10 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <remarks>Milestones and frame rates for the publisher's analytics, which the platform delivers.</remarks>
+/// <remarks>Milestones and frame rates for the publisher's analytics, sent through the platform.</remarks>
 public partial class ControlServerLogHelper
 {
-    /// <summary>Places beyond these are no places of a map.</summary>
+    /// <summary>Coordinates outside these limits are not on any map.</summary>
     private const double LowestPlace = -9_999_999;
     private const double HighestPlace = 99_999_999;
 
@@ -22,10 +22,10 @@ public partial class ControlServerLogHelper
         ["rid"] = Login.RId,
     });
 
-    /// <param name="curframerate">Frames a second, as the next two.</param>
-    /// <param name="frate_min">Lowest since the last report.</param>
-    /// <param name="frate_avg">Mean since the last report.</param>
-    /// <param name="freeram_min">Bytes that were free at the lowest rate.</param>
+    /// <param name="curframerate">Frames per second, like the next two.</param>
+    /// <param name="frate_min">Lowest rate since the last report.</param>
+    /// <param name="frate_avg">Average rate since the last report.</param>
+    /// <param name="freeram_min">Free memory in bytes at the lowest rate.</param>
     public void PostBrightlineLowFrameRate(int curframerate, int frate_min, int frate_avg, long freeram_min)
     {
         var place = Game.Instance.GetLocalPlayer()?.Trans?.Position ?? Vector3.Zero;
@@ -53,9 +53,9 @@ public partial class ControlServerLogHelper
         SendAnalytics("framerate", parameters);
     }
 
-    /// <summary>Something that a player did in the world; without a role there was nobody to do it.</summary>
-    /// <param name="action">What.</param>
-    /// <param name="extParameters">A JSON object with more about it.</param>
+    /// <summary>Reports a player's action in the world; does nothing without a role.</summary>
+    /// <param name="action">The name of the action.</param>
+    /// <param name="extParameters">A JSON object with details.</param>
     public void PostBrightlineEventAction(string action, string extParameters)
     {
         if (Login.AccName.Length == 0 || Login.Name.Length == 0 || Login.ServerInfo is not { SId: > 0 } server)
@@ -72,7 +72,7 @@ public partial class ControlServerLogHelper
     }
 
     /// <param name="timeline_info">The cut-scene.</param>
-    /// <param name="state">0 started, 1 played to its end, 2 stopped.</param>
+    /// <param name="state">0 started, 1 played to the end, 2 stopped.</param>
     public void PostBrightlineEventTimelinePlay(TimelineInfo? timeline_info, uint state)
     {
         if (timeline_info != null)
@@ -100,7 +100,7 @@ public partial class ControlServerLogHelper
         ["quality"] = Text(QualitySetting.GraphicLevel),
     };
 
-    /// <summary>The parameters go as a text inside the text.</summary>
+    /// <summary>The parameters are JSON text inside the JSON text.</summary>
     private static void SendAnalytics(string action, JObject parameters)
     {
         if (Config.IsPostBrightlineAction)

@@ -6,7 +6,7 @@ using zr.protocol;
 
 namespace zr;
 
-/// <remarks>What the game server is told about the device.</remarks>
+/// <remarks>The device data that the game server receives.</remarks>
 public partial class ControlServerLogHelper
 {
     public static void SendMobileInfo()
@@ -27,7 +27,7 @@ public partial class ControlServerLogHelper
         Add("imei", Bridge.getPhoneIMEI());
         Add("imsi", Bridge.getPhoneIMSI());
         Add("mac", Bridge.getPhoneMAC());
-        // Written so by the servers, too.
+        // The servers use this spelling too.
         Add("grahics", Text(QualitySetting.GraphicLevel));
         Add("summon", GlobalSettings.Instance.SummonMonsterVisible ? "1" : "0");
         Add("player", Text(GlobalSettings.Instance.MaxPlayerCount));
@@ -50,7 +50,7 @@ public partial class ControlServerLogHelper
         if (Const.Region == RegionType.KOREA)
             Add("os_ext", Application.Program.Identifier);
 
-        // Keys only: the values identify the player's device.
+        // Logs only the keys: the values identify the player's device.
         GameDebug.Log("device record: " + string.Join(' ', list.Select(pair => Encoding.UTF8.GetString(pair.key!))));
 
         void Add(string key, string value) =>

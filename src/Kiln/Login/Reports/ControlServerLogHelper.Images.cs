@@ -5,11 +5,11 @@ using Kiln;
 
 namespace zr;
 
-/// <remarks>Pictures that the operator offers by address.</remarks>
+/// <remarks>Pictures that the operator offers by web address.</remarks>
 public partial class ControlServerLogHelper
 {
-    /// <param name="path">An address.</param>
-    /// <param name="callback">Gets the whole picture, or none.</param>
+    /// <param name="path">The picture's web address.</param>
+    /// <param name="callback">Called with the whole picture, or null.</param>
     public void LoadImage(string path, Action<Sprite?>? callback)
     {
         if (string.IsNullOrEmpty(path))

@@ -3,12 +3,12 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <remarks>Names of channels and servers, which notices of the game put in.</remarks>
+/// <remarks>Names of channels and servers, which are inserted into the game's notices.</remarks>
 public partial class ControlServerLogHelper
 {
     private List<ChannelInfo>? _channels;
 
-    /// <param name="channelId">0 for all.</param>
+    /// <param name="channelId">0 for all channels.</param>
     public void GetChannelList(uint channelId)
     {
         var channel = channelId == 0 ? "" : "&cid=" + Text(channelId);
@@ -28,7 +28,7 @@ public partial class ControlServerLogHelper
             _channels.Add(new ChannelInfo { Id = channel.Uint("id"), Name = channel.Text("name"), Title = channel.Text("title") });
     }
 
-    /// <summary>Empty when nobody goes by this title.</summary>
+    /// <summary>Empty if no channel has this title.</summary>
     public string GetChannelName(string channel) => _channels?.Find(info => info.Title == channel)?.Name ?? "";
 
     public void GetServerList() => HttpRequest.Instance?.GET(

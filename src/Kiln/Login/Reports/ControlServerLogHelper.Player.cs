@@ -7,7 +7,7 @@ public partial class ControlServerLogHelper
 {
     /// <param name="type">Kind of feedback, chosen by the player.</param>
     /// <param name="msg">The player's text.</param>
-    /// <param name="callback">Hears whether it arrived.</param>
+    /// <param name="callback">Called with whether the feedback arrived.</param>
     public void PostFeedback(int type, string msg, Action<bool>? callback)
     {
         var player = LocalPlayerManager.Instance.LocalActorAttribute;
@@ -32,7 +32,7 @@ public partial class ControlServerLogHelper
     public void OnFeedback(string url, Dictionary<string, string> data, string? error, string reply, object? userData) =>
         (userData as Action<bool>)?.Invoke(ControlServerReply.Read(reply).Succeeded);
 
-    /// <summary>Exchanges a gift code; the player is told how it went.</summary>
+    /// <summary>Redeems a gift code, and shows the player the result.</summary>
     public void PostGetPack(string code, Action<bool>? callback) => Post("getPack", new()
     {
         ["game_mark"] = Config.GameMark,

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>Who plays where.</remarks>
+/// <remarks>Reports which role plays on which server.</remarks>
 public partial class ControlServerLogHelper
 {
     private const int RetryMilliseconds = 3000;
@@ -11,7 +11,7 @@ public partial class ControlServerLogHelper
     private Utils.Timer? _roleInfoRetry;
     private int _roleInfoRetries;
 
-    /// <summary>Tells about the role after each change that matters to the operator; sent again when it fails.</summary>
+    /// <summary>Reports the role after each change that matters to the operator; repeated on failure.</summary>
     public void PostRoleInfo()
     {
         if (Login.ServerInfo is not { } server)
@@ -69,7 +69,7 @@ public partial class ControlServerLogHelper
         _roleInfoRetry = new Utils.Timer(RetryMilliseconds, false, RetryMilliseconds, PostRoleInfoWithDelay);
     }
 
-    /// <summary>Right before the connection to a game server.</summary>
+    /// <summary>Sent right before connecting to a game server.</summary>
     public void PostAccountLoginLogS(int serverId, EServerState serverType) => Post("accountLoginLogS", new()
     {
         ["account"] = Login.AccName,

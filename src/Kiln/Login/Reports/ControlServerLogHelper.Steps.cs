@@ -3,17 +3,17 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>Steps on the road into the game; the operator sees where players get lost.</remarks>
+/// <remarks>Steps on the way into the game, which show the operator where players get lost.</remarks>
 public partial class ControlServerLogHelper
 {
-    /// <summary>Tag and lines by which outside test tools follow the game.</summary>
+    /// <summary>Log tag and lines that external test tools read to follow the game.</summary>
     private const string TestLogTag = "TestinExternalLog";
     private const string LaunchLine = "TestinLog-Event>>>> ID LaunchGame, Key LaunchGame, Value 1";
     private const string QualityLine = "TestinLog-Event>>>> ID GameQuality, Key GameQuality, Value ";
 
     /// <param name="sceneId">The step.</param>
-    /// <param name="desc">What went wrong, if anything.</param>
-    /// <param name="isEnterGame">The scripts run and may be asked about the player.</param>
+    /// <param name="desc">The error, if any.</param>
+    /// <param name="isEnterGame">Whether the scripts are running and can be asked about the player.</param>
     public void PostPlayerFollowRecord(PlayerFollowRecordSceneId sceneId, string desc, bool isEnterGame)
     {
         if (sceneId == PlayerFollowRecordSceneId.EnterFirstScene)
@@ -100,7 +100,7 @@ public partial class ControlServerLogHelper
         PostBrightlineEventAction(BrightlineMarkEnum.enter_game);
     }
 
-    /// <summary>As the control server's statistics name it.</summary>
+    /// <summary>The step's name in the control server's statistics.</summary>
     private static string TextOf(PlayerFollowRecordSceneId step) => step switch
     {
         PlayerFollowRecordSceneId.DeviceInitStart => "设备信息初始化开始",

@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <summary>The client of the operator's control server: device, lists of names, and all that is reported.</summary>
-/// <remarks>Each request carries its own callback, so that several of a kind may be under way.</remarks>
+/// <summary>The client for the operator's control server: device registration, lists of names, and all reports.</summary>
+/// <remarks>Each request carries its own callback, so several of one kind may run at once.</remarks>
 [ScriptVisible]
 public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
 {
@@ -15,11 +15,11 @@ public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
 
     private static IBridge Bridge => PQOSManager.getOSBridge();
 
-    /// <summary>The player's text for an error code, or the common one.</summary>
+    /// <summary>The player's text for an error code, or the general one.</summary>
     public string GetErrorMsg(uint code) =>
         TextHelper.GetConstText("CS_ERROR_CODE_" + code) is { Length: > 0 } text ? text : TextHelper.GetConstText("CS_ERROR_CODE");
 
-    /// <summary>Registers the device; the callback hears whether that worked.</summary>
+    /// <summary>Registers the device; the callback receives whether that worked.</summary>
     public void PostDeviceInit(Action<bool>? callback) => Post("deviceInit", new()
     {
         ["game_mark"] = Config.GameMark,
@@ -59,7 +59,7 @@ public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
         UserPlayerPrefs.Instance.Save();
     }
 
-    /// <summary>Before the first scene there is nobody who could send.</summary>
+    /// <summary>Before the first scene, no object exists yet that could send.</summary>
     private static void Post(string endpoint, Dictionary<string, string> form, HttpRequest.POSTCB? finished = null, object? userData = null) =>
         HttpRequest.Instance?.POST(Config.CSURLV + endpoint, form, finished, userData);
 

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Steps from the start of the program into the world, as the control server counts them.</summary>
+/// <summary>Steps from the program's start into the world, as numbered by the control server.</summary>
 [ScriptVisible]
 public enum PlayerFollowRecordSceneId
 {

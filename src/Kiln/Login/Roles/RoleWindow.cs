@@ -5,10 +5,10 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>What both role windows do: check the server's resources before entering, enter, and leave for the login.</summary>
+/// <summary>What both role windows do: check the server's resources before entering, enter, and return to the login.</summary>
 public abstract class RoleWindow : UIBaseWindow
 {
-    /// <summary>Seconds after which the wait screen goes by itself, and a request may be sent again.</summary>
+    /// <summary>Seconds after which the wait screen disappears, and a request may be repeated.</summary>
     protected const float WaitSeconds = 10;
 
     private Routine? _check;
@@ -28,7 +28,7 @@ public abstract class RoleWindow : UIBaseWindow
         base.UnInitUI();
     }
 
-    /// <summary>Runs <see cref="OnEnterGame"/> unless the server needs newer resources.</summary>
+    /// <summary>Runs <see cref="OnEnterGame"/>, unless the server needs newer resources.</summary>
     public IEnumerator StartLogingCheck()
     {
         var staged = GrayServerManager.Instance;
@@ -48,7 +48,7 @@ public abstract class RoleWindow : UIBaseWindow
             yield break;
         }
 
-        // Only now, or a second press would pass a check that has failed.
+        // Recorded only now, or a second press would pass a failed check.
         staged.RecordLoginServer(chosen);
         if (VersionInfoManager.Instance.LocalVersionInfo.Any(local => local.Value < staged.UpdateInfo.GetValueOrDefault(local.Key)))
             UIWidgetHelp.Instance.ShowNoticeDlg(TextHelper.GetConstText("CODE_TEXT_EXTRACT_146"), _ => PQOSManager.getOSBridge().reboot());
@@ -71,7 +71,7 @@ public abstract class RoleWindow : UIBaseWindow
             ControlServerLogHelper.Instance.PostBrightlineEventAction(mark.Value);
     }
 
-    /// <summary>Makes a role the local player and asks the server to let it in.</summary>
+    /// <summary>Makes a role the local player, and asks the server to let it in.</summary>
     protected static void Enter(uint uuid, uint vocation, uint gender, string name, uint level)
     {
         var game = Game.Instance;
@@ -85,7 +85,7 @@ public abstract class RoleWindow : UIBaseWindow
         PQOSManager.getOSBridge().registerPush();
     }
 
-    /// <summary>A press counts only when no check runs and no request waits for its answer.</summary>
+    /// <summary>Ignores presses while a check is running or a request waits for its answer.</summary>
     protected void CheckAndEnter()
     {
         if (_check is { Running: true } || Application.Clock.RealTime < _pendingUntil)

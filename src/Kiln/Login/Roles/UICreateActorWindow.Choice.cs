@@ -3,16 +3,16 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The first step: vocation and gender.</summary>
+/// <summary>The first step: choosing vocation and gender.</summary>
 public partial class UICreateActorWindow
 {
-    /// <summary>Seconds that the line-up's camera gets to take its place.</summary>
+    /// <summary>Seconds for the line-up's camera to reach its place.</summary>
     private const float CameraSeconds = 0.1f;
 
     private readonly Dictionary<uint, bool> _isOpen = [];
     private readonly Dictionary<byte, SceneObject> _genderButtons = [];
 
-    /// <summary>By vocation, from 1; the player's last choice takes the table's place.</summary>
+    /// <summary>By vocation, from 1; the player's last choice replaces the table's.</summary>
     private List<uint> _defaultGenders = [];
 
     private uint _vocation;
@@ -87,7 +87,7 @@ public partial class UICreateActorWindow
         DefaultSelectVocation();
     }
 
-    /// <summary>Lays each vocation's button over its figure.</summary>
+    /// <summary>Places each vocation's button over its figure.</summary>
     private IEnumerator InitVocationBtns()
     {
         yield return new WaitForSeconds(CameraSeconds);
@@ -107,7 +107,7 @@ public partial class UICreateActorWindow
             FindChild(FindChild($"VocationButton{vocation}"), "CheckMask")?.SetActive(vocation == chosen);
     }
 
-    /// <summary>A usual gender that this vocation does not offer leaves the last one chosen.</summary>
+    /// <summary>If this vocation does not offer its default gender, the last chosen one stays.</summary>
     private void OfferGenders()
     {
         if (CreateActorScene.OfferedGenders.ElementAtOrDefault((int)_vocation - 1) is not { } offered)
@@ -119,7 +119,7 @@ public partial class UICreateActorWindow
             OnClickGenderBtn((byte)usual, byVocation: true);
     }
 
-    /// <summary>The description comes back when the role's show is over.</summary>
+    /// <summary>The description returns when the role's show is over.</summary>
     private void PresentRole()
     {
         _info = DBVocationInfo.Instance?.GetVocationInfo(_vocation, _gender);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The PC editions move a player on who does nothing: to a vocation, to the second step, into the game.</summary>
+/// <summary>Countdowns of the PC editions, which move an idle player on: to a vocation, to the second step, into the game.</summary>
 public partial class UICreateActorWindow
 {
     private const float FocusMilliseconds = 100;
@@ -13,7 +13,7 @@ public partial class UICreateActorWindow
     private Routine? _autoSelect;
     private bool _entersByItself;
 
-    /// <summary>Time stands still while a name is typed.</summary>
+    /// <summary>The countdown pauses while a name is typed.</summary>
     private void InitCountdowns()
     {
         if (Const.IsPCRelease)
@@ -53,7 +53,7 @@ public partial class UICreateActorWindow
             OnClickEnterGameBtn();
         });
 
-    /// <param name="text">Takes the whole seconds that are left.</param>
+    /// <param name="text">A format, filled with the remaining whole seconds.</param>
     private void CreateRoleTimeStart(float seconds, string label, string text, Action atEnd)
     {
         if (!Const.IsPCRelease)

@@ -4,13 +4,13 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>The name, the request for the new role, and its answer.</summary>
+/// <summary>The name, the request for the new role, and the answer.</summary>
 public partial class UICreateActorWindow
 {
     private const uint Created = 1;
 
-    /// <summary>The role that was asked for, and the name to put back when the server refuses it; none while no answer is due.</summary>
-    /// <remarks>The answer may come after the player has gone back and picked another.</remarks>
+    /// <summary>The requested role, and the name to restore if the server refuses it; null while no answer is due.</summary>
+    /// <remarks>The answer may arrive after the player has gone back and chosen another role.</remarks>
     private (C2SCreateRole Role, string NameBefore)? _asked;
 
     public void OnClickNameBtn() => RequestRoleName();
@@ -42,7 +42,7 @@ public partial class UICreateActorWindow
         return TextHelper.GetConstText("NAME_COUNT_EXCEED");
     }
 
-    /// <summary>Both steps have a field, and both fields one text.</summary>
+    /// <summary>Both steps have a field for the name, and both fields show the same text.</summary>
     private void SetName(string name) => _name.Text = _secondName.Text = name;
 
     private void RequestRoleName() => NetClient.BaseClient.Send(
@@ -54,7 +54,7 @@ public partial class UICreateActorWindow
             SetName(name);
     }
 
-    /// <summary>The button outwaits the wait screen: a slow server may still make the role that was asked for.</summary>
+    /// <summary>The button stays disabled longer than the wait screen: a slow server may still create the requested role.</summary>
     private void AllowEntering(bool allowed) => FindChild<Button>("EnterGameButton")?.Interactable = allowed;
 
     private void CreateNewRole(string name, ServerInfo server)

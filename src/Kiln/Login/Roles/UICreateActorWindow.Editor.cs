@@ -14,7 +14,7 @@ public partial class UICreateActorWindow
         PUPIL_COLOR,
     }
 
-    /// <summary>In the order of the pages.</summary>
+    /// <summary>The buttons in the order of the pages.</summary>
     private static readonly string[] _pageButtons = ["HairStyleButton", "HairColorButton", "EyeButton", "PupilColorButton"];
 
     private readonly DBVocationShow.ShowSelectInfo _look = new();
@@ -23,7 +23,7 @@ public partial class UICreateActorWindow
     private PartType _page;
     private List<string> _icons = [];
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>-1 if none.</summary>
     private int _chosenIcon;
 
     private bool IsStylePage => _page is PartType.HAIR_STYLE or PartType.EYE;
@@ -54,7 +54,7 @@ public partial class UICreateActorWindow
         CountDownToEntering();
     }
 
-    /// <param name="showId">The part whose icon is marked; 0 for what the figure wears.</param>
+    /// <param name="showId">The part whose icon is marked; 0 for the one that the figure wears.</param>
     public void UpdateTwoStepPanelInfo(PartType page, uint showId)
     {
         _page = page;
@@ -118,7 +118,7 @@ public partial class UICreateActorWindow
 
     private bool UpdateGridScrollCell(SceneObject cell, int index)
     {
-        // The grid fills its last line.
+        // The grid also requests cells beyond the last icon, to fill its last line.
         cell.SetActive(index < _icons.Count);
         if (LoadSprite(_icons.ElementAtOrDefault(index) ?? "") is { } icon)
             FindChild<Image>(cell, "IconImage")?.Sprite = icon;
@@ -140,7 +140,7 @@ public partial class UICreateActorWindow
         CountDownToEntering();
     }
 
-    /// <summary>A new style keeps the colour, a new colour the style.</summary>
+    /// <summary>A new style keeps the colour, and a new colour keeps the style.</summary>
     private void ChangeActorShow()
     {
         if (IsStylePage)

@@ -4,13 +4,13 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>Where a role is made: vocation and gender in the first step, hair and eyes in the second, and a name.</summary>
+/// <summary>The window for creating a role: vocation and gender in the first step, hair and eyes in the second, and a name.</summary>
 public partial class UICreateActorWindow : RoleWindow
 {
     private const string InfoComesClip = "UICreateActorWindow_StepOnePanel_RightInfoPanel_C";
     private const string InfoGoesClip = "UICreateActorWindow_StepOnePanel_RightInfoPanel_S";
 
-    /// <summary>Seconds in which the camera moves between the steps, and after which the other step's panel comes.</summary>
+    /// <summary>Seconds in which the camera moves between the steps, and after which the other step's panel appears.</summary>
     private const float BlendSeconds = 0.6f, StepSeconds = 0.7f;
 
     private InputField _name = null!;
@@ -90,7 +90,7 @@ public partial class UICreateActorWindow : RoleWindow
 
     public void OnClickReturnBtn() => UpdateStepInfo(toFirst: true);
 
-    /// <summary>One way back: to the line-up, from there to the account's roles, or to the login.</summary>
+    /// <summary>Goes back one step: to the line-up, from there to the account's roles, or to the login.</summary>
     public void OnClickExitBtn()
     {
         TimelineManager.Instance.Stop();
@@ -114,7 +114,7 @@ public partial class UICreateActorWindow : RoleWindow
 
     private IEnumerator WaitActorLoad()
     {
-        // Whatever becomes of the figures, the window can be used.
+        // The window can be used even if the figures fail to load.
         UIManager.Instance.ShowLoadingBK(false);
         while (CreateActorScene.Instance is not { LoadFinish: true } scene || !scene.TimelinesIsLoadFinished())
             yield return null;

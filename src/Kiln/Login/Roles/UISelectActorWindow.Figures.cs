@@ -4,13 +4,13 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>The roles' figures on the stage, in their equipment.</summary>
+/// <summary>The figures of the roles on the stage, in their equipment.</summary>
 public partial class UISelectActorWindow
 {
-    /// <summary>Seconds after which a figure that has not come no longer keeps the player waiting.</summary>
+    /// <summary>Seconds after which the player no longer has to wait for a missing figure.</summary>
     private const float FigureSeconds = 10;
 
-    /// <summary>By slot; none where no figure could be made.</summary>
+    /// <summary>Figures by slot; null if one could not be created.</summary>
     private readonly List<ClientModel?> _figures = [];
     private Routine? _loading;
 
@@ -62,7 +62,7 @@ public partial class UISelectActorWindow
     {
         if (slot >= _figures.Count)
             return;
-        // Its model goes back to the pool as it is, and the next user expects a visible one.
+        // The model returns to the pool as it is, and its next user expects it to be visible.
         StageFigures.Show(_figures[slot], true);
         ActorManager.Instance?.DestroyActor(_figures[slot]?.UID);
         _figures.RemoveAt(slot);

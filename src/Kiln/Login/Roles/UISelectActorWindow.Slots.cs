@@ -3,7 +3,7 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>The list of roles: each slot shows a role, chosen or not, or invites to make one.</summary>
+/// <summary>The list of roles: each slot shows a role, chosen or not, or offers to create one.</summary>
 public partial class UISelectActorWindow
 {
     public void UpdateButtonList()
@@ -50,7 +50,7 @@ public partial class UISelectActorWindow
     private static string PortraitOf(PkgPlayerBrief role) => RoleHelp.GetPlayerIconName(
         role.rid, (byte)role.gender, role.transfer, ActorHelper.GetPartInList(role.shows, DBAvatarPart.BODY_PART.HAIR));
 
-    /// <summary>Opens the bundles of the map that the role will enter.</summary>
+    /// <summary>Preloads the map that the role will enter.</summary>
     private static void PreloadScene(uint uuid)
     {
         if (Game.Instance.RoleEnterMapList.FindLast(pair => pair.k == uuid) is not { v: not 0 } place)

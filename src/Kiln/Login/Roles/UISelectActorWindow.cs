@@ -3,7 +3,7 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>Where the player chooses one of the account's roles to enter with, deletes one, or goes on to make another.</summary>
+/// <summary>The window for choosing one of the account's roles to enter with, deleting one, or creating another.</summary>
 public partial class UISelectActorWindow : RoleWindow
 {
     public const int ACTOR_MAX_NUM = 4;
@@ -53,7 +53,7 @@ public partial class UISelectActorWindow : RoleWindow
         base.UnInitUI();
     }
 
-    /// <summary>A choice that still fits stays; otherwise it is the role that this account entered with last.</summary>
+    /// <summary>Keeps the current choice if it is still valid; otherwise chooses the role that this account last entered with.</summary>
     public void SetData(List<PkgPlayerBrief> roles)
     {
         _roles = roles;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>How a game server is doing; values without a name let players in.</summary>
+/// <summary>A game server's state; values without a name let players in.</summary>
 [ScriptVisible]
 public enum EServerState
 {
@@ -11,12 +11,12 @@ public enum EServerState
     Full = 2,
     RoleIsFull = 3,
 
-    /// <summary>Open, but the control server would rather send the player to another one.</summary>
+    /// <summary>Open, but the control server prefers to send players to another one.</summary>
     NotRecomm = 4,
     Maintaining = 10,
 }
 
-/// <summary>How a game server is presented.</summary>
+/// <summary>How a game server is presented in the list.</summary>
 [ScriptVisible]
 public enum EServerType
 {

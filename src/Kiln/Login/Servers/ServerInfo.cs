@@ -2,33 +2,33 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One game server as the control server describes it.</summary>
+/// <summary>A game server, as the control server describes it.</summary>
 [ScriptVisible]
 public class ServerInfo
 {
-    /// <summary>The game server's own number, by which it greets players.</summary>
+    /// <summary>The game server's own number, as used in its messages.</summary>
     public int SId;
 
-    /// <summary>Its number at the control server.</summary>
+    /// <summary>The server's number on the control server.</summary>
     public int ServerId;
 
-    /// <summary>When it opens, to be shown.</summary>
+    /// <summary>The opening time, as shown to players.</summary>
     public string Time = "";
 
-    /// <summary>Larger ones come first.</summary>
+    /// <summary>Larger numbers come first.</summary>
     public int ServerOrder;
 
-    /// <summary>Told to players who are not let in.</summary>
+    /// <summary>Shown to players who are not let in.</summary>
     public string Desc = "";
     public string Name = "";
     public int RegionId;
     public EServerState State;
     public EServerType Type;
 
-    /// <summary>Address and port, with a colon between.</summary>
+    /// <summary>Address and port, separated by a colon.</summary>
     public string Url = "";
 
-    /// <summary>What the account has there; none when the control server did not tell.</summary>
+    /// <summary>The account's roles there; null if the control server did not send them.</summary>
     public List<ServerRoleInfo>? RoleList;
     public int CountDownTime;
 }

@@ -3,10 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <remarks>Records from the control server's JSON. Numbers may be texts, and what is missing stays empty.</remarks>
+/// <remarks>Reads the control server's JSON records. Numbers may be texts, and missing fields stay empty.</remarks>
 public partial class ServerListHelper
 {
-    /// <summary>None for anything but an object with content.</summary>
+    /// <summary>Null for anything but an object with content.</summary>
     public ServerInfo? ParseServerInfo(JToken? value) => value is not JObject { Count: > 0 } server ? null : new ServerInfo
     {
         SId = server.Int("sid"),

@@ -6,10 +6,10 @@ using zr.ui;
 
 namespace zr;
 
-/// <remarks>The way into a server.</remarks>
+/// <remarks>Checking a server's state before entering.</remarks>
 public partial class ServerListHelper
 {
-    /// <summary>Asks for the server's present state, writes it into the record, and tells the player what stands in the way.</summary>
+    /// <summary>Requests the server's current state, stores it in the record, and tells the player if something prevents entering.</summary>
     public void CheckServerStateAndEnter(ServerInfo? serverInfo, GetServerStateFinishedDelegate? cb)
     {
         if (serverInfo == null)
@@ -56,7 +56,7 @@ public partial class ServerListHelper
         return "getServerState?sign=" + UrlText.Escape(AES.Encode(query, Const.CS_URL_KEY, Const.CS_URL_IV));
     }
 
-    /// <summary>Writes the state into the record; a busy server may name a better one.</summary>
+    /// <summary>Stores the state in the record; a busy server may suggest a better one.</summary>
     /// <returns>Whether the player may enter.</returns>
     private bool TakeState(ServerInfo server, JObject? args)
     {
@@ -71,7 +71,7 @@ public partial class ServerListHelper
         return false;
     }
 
-    /// <summary>A lost connection has been told already, and an ended login leads back to the question for the account.</summary>
+    /// <summary>Shows a refusal. Lost connections were already reported, and an ended login leads back to the account prompt.</summary>
     private static void TellRefusal(ControlServerReply answer)
     {
         if (answer.IsReadable && !answer.IsLoginEnded)

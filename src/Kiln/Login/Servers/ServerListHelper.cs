@@ -6,12 +6,12 @@ using zr.ui;
 
 namespace zr;
 
-/// <summary>Asks the control server for the game servers, and whether one lets the player in.</summary>
-/// <remarks>Lists are none when the request failed.</remarks>
+/// <summary>Asks the control server for the game servers, and whether one of them lets the player in.</summary>
+/// <remarks>Lists are null if the request failed.</remarks>
 [ScriptVisible]
 public partial class ServerListHelper : Singleton<ServerListHelper>
 {
-    /// <summary>Grows when callbacks are dropped: replies to older requests call nobody.</summary>
+    /// <summary>Rises when callbacks are dropped, so that older replies are ignored.</summary>
     private int _round;
 
     public delegate void GetServerDataFinishedDelegate(List<RegionInfo>? regionList, List<ServerInfo>? serverList, int lastLoginServerId);
@@ -29,12 +29,12 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
 
     private static string Account => Config.LoginInfo.AccName;
 
-    /// <summary>What most questions tell about the player.</summary>
+    /// <summary>The parameters about the player that most requests contain.</summary>
     private static string Identity =>
         $"show_marked={Config.ServerType}&account={Account}&game_mark={Config.GameMark}&device_mark={Config.DeviceMark}" +
         $"&did={Bridge.getSDKDeviceID()}&app_id={Config.AppId}&ticket={UrlText.Escape(Config.LoginInfo.Ticket)}";
 
-    /// <summary>Everything at once.</summary>
+    /// <summary>Requests regions, servers and the last used server at once.</summary>
     public void GetServerData(GetServerDataFinishedDelegate? cb) => Get(
         $"getServerData?account={Account}&show_marked={Config.ServerType}&game_mark={Config.GameMark}" +
         $"&imei={Bridge.getPhoneIMEI()}&device_mark={Config.DeviceMark}&app_id={Config.AppId}",
@@ -55,7 +55,7 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
     public void GetAllRegion(GetAllRegionFinishedDelegate? cb) =>
         Get("getAllRegion?" + Identity, answer => cb?.Invoke(answer.Succeeded ? ParseRegionList(answer.Args) : null));
 
-    /// <summary>Where the account has played.</summary>
+    /// <summary>Requests the servers on which the account has played.</summary>
     public void GetLatelyLoginServerInfo(GetLatelyLoginServerListFinishedDelegate? cb) => Get(
         $"GetLatelyLoginServerInfo?show_marked={Config.ServerType}&game_mark={Config.GameMark}&account={Account}" +
         $"&did={Bridge.getSDKDeviceID()}&device_mark={Config.DeviceMark}",
@@ -77,16 +77,16 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
             });
     }
 
-    /// <summary>The servers of a region. A refusal looks like an empty list.</summary>
+    /// <summary>Requests the servers of a region. A refusal looks like an empty list.</summary>
     public void GetServerList(int region_id, GetServerListFinishedDelegate? cb) => Send(
         $"getServerList?show_marked={Config.ServerType}&region_id={region_id}&game_mark={Config.GameMark}&account={Account}" +
         $"&did={Bridge.getSDKDeviceID()}&app_id={Config.AppId}&device_mark={Config.DeviceMark}",
         (error, reply) => cb?.Invoke(IsReachable(error) ? ParseServerList(JsonText.ParseObject(reply)?["args"]) : null));
 
-    /// <summary>Drops the callbacks of all requests under way.</summary>
+    /// <summary>Drops the callbacks of all running requests.</summary>
     public void ClearAllCallback() => _round++;
 
-    /// <summary>Whether a reply can be used; an ended login logs the account out.</summary>
+    /// <summary>Whether a reply can be used; if the login has ended, the account is logged out.</summary>
     public bool CheckReply(string url, string? error, JObject? replyObject)
     {
         if (!IsReachable(error))
@@ -109,8 +109,8 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
     }
 
     /// <param name="query">Endpoint and parameters.</param>
-    /// <param name="finish">Gets the reply once it is checked; an empty one when none came.</param>
-    /// <param name="isEnciphered">Whether the reply is.</param>
+    /// <param name="finish">Called with the checked reply, or an empty one if none came.</param>
+    /// <param name="isEnciphered">Whether the reply is encrypted.</param>
     private void Get(string query, Action<ControlServerReply> finish, bool isEnciphered = false) => Send(query, (error, reply) =>
     {
         var envelope = JsonText.ParseObject(isEnciphered ? AES.DecodeReply(reply, Const.CS_URL_KEY, Const.CS_URL_IV) : reply);

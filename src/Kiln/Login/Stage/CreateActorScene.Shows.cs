@@ -1,24 +1,24 @@
 using Hearth;
 using zr;
 
-/// <summary>The cut-scene and the voice with which a picked role introduces itself.</summary>
+/// <summary>The cut-scene and the voice with which a chosen role introduces itself.</summary>
 public partial class CreateActorScene
 {
-    /// <summary>Started and not ended; only the end of the last one brings the figure back.</summary>
+    /// <summary>Shows that have started but not ended; only the end of the last one brings the figure back.</summary>
     private int _runningShows;
     private bool _hasForcedEnd;
     private uint _lastVoice;
 
     private static bool HasBestGraphics => QualitySetting.GraphicLevel > QualitySetting.High;
 
-    /// <summary>By vocation and gender, both from 1; 0 stands for none.</summary>
+    /// <summary>By vocation and gender, both from 1; 0 if there is no show.</summary>
     private static List<List<uint>> ShowIds => DBTextResource.ParseArrayUintUint(HasBestGraphics
         ? GameConstHelper.GetString("GAME_CREATE_SCENE_ROLE_SHOW_IDS_HIGH")
         : GameConstHelper.GetString("GAME_CREATE_SCENE_ROLE_SHOW_IDS"));
 
     public bool TimelinesIsLoadFinished() => !TimelineManager.Instance.IsPreloading();
 
-    /// <summary>Of those who stand in the line-up at first.</summary>
+    /// <summary>Preloads the cut-scenes of the roles that are first in the line-up.</summary>
     public void PreloadTimelines()
     {
         foreach (var (index, gender) in DefaultGenders.Index())
@@ -46,7 +46,7 @@ public partial class CreateActorScene
         PlayRandomActorAudio();
     }
 
-    /// <summary>For a cut-scene that takes longer than its row says, or never starts.</summary>
+    /// <summary>Ends a cut-scene that takes longer than its row says, or never starts.</summary>
     public void MandatoryResponseTimeLineEndCallFunc()
     {
         if (_hasForcedEnd && --_runningShows <= 0)

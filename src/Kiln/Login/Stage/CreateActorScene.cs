@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>The stage of those who can be made: one of each vocation in the line-up, or the chosen one alone.</summary>
+/// <summary>The stage for new roles: one figure of each vocation in the line-up, or the chosen one alone.</summary>
 public partial class CreateActorScene : Behaviour
 {
     private const string InLineUp = "loadidle_back";
@@ -10,10 +10,10 @@ public partial class CreateActorScene : Behaviour
     private readonly Dictionary<(uint Vocation, uint Gender), ClientModel> _figures = [];
     private readonly List<(uint Vocation, uint Gender)> _roles = [];
 
-    /// <summary>Who stands in the line-up for each vocation: the gender that was picked last.</summary>
+    /// <summary>The gender shown in the line-up for each vocation: the one chosen last.</summary>
     private readonly Dictionary<uint, uint> _shownGenders = [];
 
-    /// <summary>The line-up's figures that are still loading.</summary>
+    /// <summary>Figures of the line-up that are still loading.</summary>
     private readonly HashSet<uint> _awaited = [];
 
     private readonly DragTurner _turner = new();
@@ -23,10 +23,10 @@ public partial class CreateActorScene : Behaviour
 
     public Transform ActorPos => Transform;
 
-    /// <summary>The line-up is there; the other genders follow in the background.</summary>
+    /// <summary>Whether the line-up is loaded; the other genders follow in the background.</summary>
     public bool LoadFinish { get; private set; }
 
-    /// <summary>The chosen one stands alone.</summary>
+    /// <summary>Whether the chosen figure stands alone.</summary>
     public bool IsPlayingShow { get; private set; }
 
     /// <summary>By vocation, from 1.</summary>
@@ -48,14 +48,14 @@ public partial class CreateActorScene : Behaviour
         }
     }
 
-    /// <summary>Back to the line-up.</summary>
+    /// <summary>Returns to the line-up.</summary>
     public void ResetInitState()
     {
         (_chosen, IsPlayingShow) = (default, false);
         UpdateActorsState();
     }
 
-    /// <summary>Everybody looks as at first, and nobody is seen.</summary>
+    /// <summary>Resets all figures to their first look, and hides them.</summary>
     public void Restore()
     {
         (_chosen, IsPlayingShow, _runningShows) = (default, false, 0);

@@ -2,10 +2,10 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>The two stages of the login scene, where roles are made and chosen, and their cameras.</summary>
+/// <summary>The login scene's two stages, for creating and choosing roles, and their cameras.</summary>
 public partial class CreateSelectActorSceneTool : Behaviour
 {
-    /// <summary>Where the stage for new roles waits while roles are chosen.</summary>
+    /// <summary>Where the stage for new roles is parked while roles are chosen.</summary>
     private static readonly Vector3 _farPosition = new(10000, 0, 0);
 
     private static readonly Vector3 _initPosition = Vector3.Zero;
@@ -19,7 +19,7 @@ public partial class CreateSelectActorSceneTool : Behaviour
     /// <summary>Shows one role.</summary>
     [Stored] public SceneObject? DefaultCameraNear;
 
-    /// <summary>Shows a face, while it is being changed.</summary>
+    /// <summary>Shows a face while it is being changed.</summary>
     [Stored] public Transform? AmplifyCamera;
 
     [Stored] public Transform? ReduceCamera;
@@ -28,7 +28,7 @@ public partial class CreateSelectActorSceneTool : Behaviour
 
     [Stored] public Transform? SelectActorsNode;
 
-    /// <summary>Places the stages for the state of the login.</summary>
+    /// <summary>Places the stages for the current state of the login.</summary>
     public void UpdateCreateActorsNodeState()
     {
         switch (Game.Instance.CurLoginSceneState)
@@ -51,7 +51,7 @@ public partial class CreateSelectActorSceneTool : Behaviour
         Show(DefaultCameraNear, !is_far);
     }
 
-    /// <summary>Back to the picture behind the login window, which has a camera of its own.</summary>
+    /// <summary>Returns to the picture behind the login window, which has its own camera.</summary>
     public void LeaveStages()
     {
         Show(DefaultCameraFar, false);
@@ -62,7 +62,7 @@ public partial class CreateSelectActorSceneTool : Behaviour
         ? DefaultCameraNear.ActiveSelf
         : Game.Instance.CurLoginSceneState == Game.LoginSceneState.CreateActor;
 
-    /// <summary>Brings the camera near to a face, or away from it again.</summary>
+    /// <summary>Moves the camera close to a face, or away from it.</summary>
     public void AmplifyReduceCamera(bool is_amplify, Vector3 pos)
     {
         if (!AmplifyCamera.IsAlive() || !ReduceCamera.IsAlive())
@@ -78,7 +78,7 @@ public partial class CreateSelectActorSceneTool : Behaviour
         Show(ReduceCamera?.SceneObject, false);
     }
 
-    /// <summary>Casts the real shadow of what stands on a node; none ends it.</summary>
+    /// <summary>Casts a real shadow for the figures on a node; null ends it.</summary>
     public void SetRealShadow(Transform? node)
     {
         var light = node.IsAlive() ? node.GetComponent<ShadowLightInfo>()?.LightDir : null;

@@ -8,7 +8,7 @@ internal sealed class DragTurner
 
     private DragTurn _drag;
 
-    /// <summary>Once a frame. A drag counts only from a hit on the figure on.</summary>
+    /// <summary>Called each frame. A drag must begin on the figure.</summary>
     public void Update(Transform figure)
     {
         if (!Application.Input.PointerIsHeld || Camera.Main is not { } camera)

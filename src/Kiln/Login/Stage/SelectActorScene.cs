@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The stage on which the chosen one of an account's roles presents itself and can be turned.</summary>
+/// <summary>The stage on which the chosen role of an account presents itself and can be turned.</summary>
 public class SelectActorScene : Behaviour
 {
     private const string Presenting = "load_show";

@@ -2,15 +2,15 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>What both stages do with the figures that stand on them.</summary>
+/// <summary>Helpers for the figures on both stages.</summary>
 internal static class StageFigures
 {
     public const string Facing = "loadidle_front";
 
-    /// <summary>Of all that an actor does in a frame, only its animation.</summary>
+    /// <summary>Limits an actor's work per frame to its animation.</summary>
     public const uint OnlyAnimation = 2;
 
-    /// <summary>Figures are made here, out of sight.</summary>
+    /// <summary>Where figures are created, out of sight.</summary>
     public static readonly Vector3 FarPosition = new(10000, 0, 0);
 
     public static void Show(Actor? figure, bool shown) => figure?.mVisibleCtrl?.SetActorVisible(shown, VisiblePriority.EXCEPT);
@@ -31,7 +31,7 @@ internal static class StageFigures
         return (models, fashions);
     }
 
-    /// <summary>Also empties the pools, which would keep their models for a world that does not need them.</summary>
+    /// <summary>Also empties the pools, which would keep the models for a world that does not need them.</summary>
     public static void Destroy(IEnumerable<Actor?> figures)
     {
         foreach (var figure in figures)

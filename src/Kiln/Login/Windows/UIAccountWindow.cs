@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The developer's login, in builds without a publisher's SDK: any account, other servers, or a test scene.</summary>
+/// <summary>The login for developers, in builds without a publisher's SDK: any account, other servers, or a test scene.</summary>
 public class UIAccountWindow : UIBaseWindow
 {
     private const string TestScene = "RW_yucun_002";
@@ -17,12 +17,12 @@ public class UIAccountWindow : UIBaseWindow
     private InputField _serverType = null!;
     private InputField _server = null!;
 
-    /// <summary>A server of the developers' table.</summary>
+    /// <summary>A server from the developers' table.</summary>
     public class ServerInfo
     {
         public uint m_Id;
 
-        /// <summary>Address and port, with a colon between.</summary>
+        /// <summary>Address and port, separated by a colon.</summary>
         public string m_Ip = "";
         public string m_Name = "";
     }
@@ -69,7 +69,7 @@ public class UIAccountWindow : UIBaseWindow
             OnClickServerButton(rows[0]["ip"], null);
     }
 
-    /// <summary>For the eye only: the login window chooses the server.</summary>
+    /// <summary>Only changes the display: the login window chooses the server.</summary>
     public void OnClickServerButton(string ip, Button? button) => _server.Text = ip;
 
     public void OnClickLoginButton()
@@ -82,7 +82,7 @@ public class UIAccountWindow : UIBaseWindow
             OnClickServerListButton();
     }
 
-    /// <summary>On to the login window with this account.</summary>
+    /// <summary>Continues to the login window with this account.</summary>
     public void OnClickServerListButton()
     {
         var account = _account.Text;
@@ -99,7 +99,7 @@ public class UIAccountWindow : UIBaseWindow
         UIManager.Instance.ShowLoadingBK(true);
     }
 
-    /// <summary>Connects at once to a server by its address.</summary>
+    /// <summary>Connects directly to a server by its address.</summary>
     public void LoginServer(string address)
     {
         if (address.Split(':') is not [var host, var port, ..])
@@ -110,7 +110,7 @@ public class UIAccountWindow : UIBaseWindow
         game.Login();
     }
 
-    /// <summary>Empty fields leave things as they are; false for a server type that is no number.</summary>
+    /// <summary>Applies the filled-in fields; false if the server type is not a number.</summary>
     private bool TakeOverrides()
     {
         if (_superTicket.Text.Length > 0)

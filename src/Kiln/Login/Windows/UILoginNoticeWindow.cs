@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Shows the notices: their list on one side, the sections of the chosen one on the other.</summary>
+/// <summary>Shows the notices: the list on one side, the sections of the chosen notice on the other.</summary>
 public class UILoginNoticeWindow : UIBaseWindow
 {
     private const string ItemTemplate = "TEMPLATE_LOGIN_NOTICE_ITEM";
     private const string ContentTemplate = "TEMPLATE_LOGIN_NOTICE_CONTENT";
 
-    /// <summary>Seconds that unused copies are kept.</summary>
+    /// <summary>Seconds for which unused copies are kept.</summary>
     private const float ReleaseTime = 10;
 
     private Button _okButton = null!;
@@ -83,7 +83,7 @@ public class UILoginNoticeWindow : UIBaseWindow
         _joinGroupButton.SceneObject.SetActive(!string.IsNullOrEmpty(itemInfo.group_num));
     }
 
-    /// <returns>What copies are put into.</returns>
+    /// <returns>The parent for the copies.</returns>
     private Transform TakeTemplate(string child, string name)
     {
         var template = FindChild(child)!;

@@ -1,6 +1,6 @@
 namespace zr.ui.wui;
 
-/// <remarks>What the player can press.</remarks>
+/// <remarks>The buttons and links that the player can press.</remarks>
 public partial class UIQuickLoginWindow
 {
     private const int AgeTips = 3;
@@ -70,7 +70,7 @@ public partial class UIQuickLoginWindow
             PQOSManager.getOSBridge().openKestrelPrivacy();
     }
 
-    /// <summary>Logs in with another account of the SDK.</summary>
+    /// <summary>Logs in with another SDK account.</summary>
     public void OnClickSDKAccountButton()
     {
         if (_isDelaying)
@@ -93,7 +93,7 @@ public partial class UIQuickLoginWindow
         LoginSdk();
     }
 
-    /// <summary>True, with a tip, while the SDK must be waited for.</summary>
+    /// <summary>True, and shows a tip, while the SDK is busy.</summary>
     public bool IsSDKWorking()
     {
         var sdk = SDKControler.getSDKControler();

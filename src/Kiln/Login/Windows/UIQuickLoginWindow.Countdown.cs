@@ -1,6 +1,6 @@
 namespace zr.ui.wui;
 
-/// <remarks>A login that presses the button by itself after some seconds; scripts start it.</remarks>
+/// <remarks>An automatic login that presses the button after some seconds; scripts start it.</remarks>
 public partial class UIQuickLoginWindow
 {
     /// <summary>In seconds.</summary>

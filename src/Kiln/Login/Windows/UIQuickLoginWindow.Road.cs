@@ -3,20 +3,20 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <remarks>The road, step by step.</remarks>
+/// <remarks>The steps of the login, one after another.</remarks>
 public partial class UIQuickLoginWindow
 {
     private const int SdkDelayMilliseconds = 2000;
     private const int LongestWait = 10;
 
-    /// <summary>Until the SDK is started; nothing can be pressed meanwhile.</summary>
+    /// <summary>True until the SDK is started; nothing can be pressed meanwhile.</summary>
     private bool _isDelaying;
     private Utils.Timer? _sdkDelay;
 
-    /// <summary>A server has let the player in: further presses and answers would only cut the new connection.</summary>
+    /// <summary>True once a server has let the player in: further presses and answers would only cut the new connection.</summary>
     private bool _isConnecting;
 
-    /// <summary>Chooses the server of the last login, else the first recommended one, else the player does.</summary>
+    /// <summary>Chooses the server of the last login, or else the first recommended one; otherwise the player chooses.</summary>
     public void StartGetServerInfos() => ServerListHelper.Instance.GetLastLoginServerInfo(last =>
     {
         if (last != null)
@@ -25,7 +25,7 @@ public partial class UIQuickLoginWindow
             ServerListHelper.Instance.GetAllRecommServer(OnRecommendedServers);
     });
 
-    /// <summary>Enters a server, if its state allows it.</summary>
+    /// <summary>Enters a server if its state allows it.</summary>
     public void LoginServer(ServerInfo? serverInfo)
     {
         if (_isConnecting)
@@ -40,15 +40,15 @@ public partial class UIQuickLoginWindow
         var chosen = _server?.ServerId;
         ServerListHelper.Instance.CheckServerStateAndEnter(serverInfo, (server, canEnter) =>
         {
-            // Who has chosen another server meanwhile must not be let into this one.
+            // A player who has chosen another server meanwhile must not enter this one.
             if (_server?.ServerId == chosen)
                 OnServerState(server, canEnter);
         });
         ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.ClickLoginButton, "", true);
     }
 
-    /// <param name="code">How the SDK's login ended.</param>
-    /// <param name="msg">Why it failed.</param>
+    /// <param name="code">The result of the SDK's login.</param>
+    /// <param name="msg">The reason for a failure.</param>
     public void OnLoginCallback(int code, string msg)
     {
         if (_isDestroyed)
@@ -76,7 +76,7 @@ public partial class UIQuickLoginWindow
         }
     }
 
-    /// <summary>The notices come before the choice of a server; without them it goes on all the same.</summary>
+    /// <summary>Loads the notices before a server is chosen; if that fails, the login continues anyway.</summary>
     public void InitLoginCache()
     {
         UIManager.Instance.ShowWaitScreen(true, LongestWait);
@@ -149,7 +149,7 @@ public partial class UIQuickLoginWindow
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.list_gs);
     }
 
-    /// <summary>The look at the state has written it into the server's record, so the choice is drawn anew.</summary>
+    /// <summary>The state check has updated the server's record, so the choice is redrawn.</summary>
     private void OnServerState(ServerInfo? server, bool canEnter)
     {
         if (_isDestroyed)
@@ -177,7 +177,7 @@ public partial class UIQuickLoginWindow
         MainGame.GlobalComp!.StartRoutine(Connect(server, host, port, PlayFarewell()));
     }
 
-    /// <returns>Seconds that the window takes to leave.</returns>
+    /// <returns>Seconds until the window has disappeared.</returns>
     private float PlayFarewell()
     {
         if (_root.GetComponent<ClipAnimation>() is not { } animation || !animation.Play())
@@ -196,12 +196,12 @@ public partial class UIQuickLoginWindow
         (game.ServerIP, game.ServerPort, game.ServerID) = (host, port, (uint)server.SId);
         ControlServerLogHelper.Instance.PostAccountLoginLogS(server.ServerId, server.State);
         game.GameMode |= Game.EGameMode.GM_Net;
-        // It turns until the next scene, or the message that there is none.
+        // The icon turns until the next scene, or until a message says that there is no connection.
         _loadingIcon.SetActive(true);
         game.Login();
     }
 
-    /// <summary>Undoes the farewell.</summary>
+    /// <summary>Shows the window again after its farewell.</summary>
     private void ComeBack()
     {
         _isConnecting = false;

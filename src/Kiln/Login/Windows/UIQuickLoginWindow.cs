@@ -4,7 +4,7 @@ using Hearth;
 namespace zr.ui.wui;
 
 /// <summary>The login screen: leads the player from the platform's login to the connection with a game server.</summary>
-/// <remarks>On the way: login of the SDK, notices, choice of a server, a look at its state.</remarks>
+/// <remarks>The steps: login of the SDK, notices, choice of a server, check of its state.</remarks>
 [ScriptVisible]
 public partial class UIQuickLoginWindow : UIBaseWindow
 {
@@ -28,7 +28,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
 
     private ServerInfo? _server;
 
-    /// <summary>Answers of the SDK that come after the end of the window count no more.</summary>
+    /// <summary>Set when the window is destroyed; later answers from the SDK are ignored.</summary>
     private bool _isDestroyed;
 
     private static GlobalConfig Config => GlobalConfig.Instance;
@@ -160,7 +160,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
         _countdown.SceneObject.SetActive(false);
     }
 
-    /// <summary>Released for computers, the box is checked by itself.</summary>
+    /// <summary>In releases for computers, the box is checked automatically.</summary>
     private void ShowAgreement()
     {
         if (Const.PCReleaseChannel == PCReleaseChannelType.NotPCRelease)
@@ -169,14 +169,14 @@ public partial class UIQuickLoginWindow : UIBaseWindow
             return;
         }
 
-        // Off first, so that the change is heard in any case.
+        // Switched off first, so that the change event is always raised.
         _protocolToggle.IsOn = false;
         _protocolToggle.IsOn = true;
     }
 
     private void OnSelectServer(CEventBaseArgs? args)
     {
-        // The one that is being entered stays.
+        // A server that is being entered cannot be replaced.
         if (_isConnecting || args?.arg is not ServerInfo server)
             return;
         _loadingIcon.SetActive(false);
