@@ -50,7 +50,7 @@ public sealed class GameServers(ServerSettings settings)
 
     public GameServer? FindListed(uint listId) => All.FirstOrDefault(server => server.ListId == listId);
 
-    /// <summary>The state that a player who wants to enter meets.</summary>
+    /// <summary>The state that applies to a player who wants to enter.</summary>
     public ServerState StateOf(GameServer server) => Trouble switch
     {
         Trouble.Busy => ServerState.Full,

@@ -183,7 +183,7 @@ public sealed class Travel
     {
         public JourneyStage Stage { get; set; }
 
-        /// <summary>The first "ready" may then refer to the previous map; it does not say. So a second one makes him arrive again.</summary>
+        /// <summary>Set if he is sent on while a map is loading: the first "ready" may refer to that map, so a second one makes him arrive again.</summary>
         public bool OvertookAnother { get; set; }
     }
 }

@@ -3,7 +3,7 @@ using zr;
 using zr.ui.wui;
 
 /// <summary>Loads a model into a window, where the interface's camera draws it in the order of the window's canvas.</summary>
-/// <remarks>It is placed beside a <see cref="RenderqueueComponent"/> that follows that canvas.</remarks>
+/// <remarks>Its object also needs a <see cref="RenderqueueComponent"/> that follows that canvas.</remarks>
 [ScriptVisible]
 public partial class UIModelHelper : UIModelHost
 {

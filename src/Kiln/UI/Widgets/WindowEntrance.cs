@@ -4,7 +4,7 @@ using Hearth;
 namespace Kiln;
 
 /// <summary>Lets its part of a window rise and fade in whenever the window is shown.</summary>
-/// <remarks>It needs a canvas group beside it; the window's own group remains free for hiding the window.</remarks>
+/// <remarks>Its object needs a canvas group; the window's own group remains free for hiding the window.</remarks>
 public sealed class WindowEntrance : Behaviour
 {
     /// <summary>In seconds.</summary>

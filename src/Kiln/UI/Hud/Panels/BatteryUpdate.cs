@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Shows the charge of the device's battery on the slider beside it; hides the slider if there is no battery.</summary>
+/// <summary>Shows the charge of the device's battery on its object's slider; hides the slider if there is no battery.</summary>
 public class BatteryUpdate : Behaviour
 {
     private const float SecondsBetweenReadings = 480;

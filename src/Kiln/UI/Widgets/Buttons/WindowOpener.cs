@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace Kiln;
 
-/// <summary>Lets the button beside it open a window over the current ones.</summary>
+/// <summary>Makes its object's button open a window over the current ones.</summary>
 public sealed class WindowOpener : Behaviour
 {
     [Stored] public string Window = "";

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Shows an object while the button beside it can be pressed, or while it cannot.</summary>
+/// <summary>Shows another object while its own object's button can be pressed, or while it cannot.</summary>
 [ScriptVisible]
 public class ButtonState : Behaviour
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lets a click switch the toggle beside it on, but never off.</summary>
+/// <summary>Lets a click switch its object's toggle on, but never off.</summary>
 [ScriptVisible]
 public class ToggleClick : EventTrigger
 {

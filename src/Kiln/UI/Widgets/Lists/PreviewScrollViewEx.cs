@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A design aid for the list beside it; the game never calls it.</summary>
+/// <summary>A design aid for a list; the game never calls it.</summary>
 public class PreviewScrollViewEx : Behaviour
 {
     [Stored] public int m_amount;

@@ -3,7 +3,7 @@ using Hearth;
 
 /// <summary>Shows any number of entries with only as many objects as are visible; a callback fills them.</summary>
 /// <remarks>
-/// Place it beside a scroll view whose content has one child, the template entry. Lines of entries run across the scrolling
+/// Its object needs a scroll view whose content has one child, the template entry. Lines of entries run across the scrolling
 /// direction; when a line leaves the view, its objects are reused for the next line that enters.
 /// </remarks>
 [ScriptVisible]

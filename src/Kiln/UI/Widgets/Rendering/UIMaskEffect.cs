@@ -9,7 +9,7 @@ public class UIMaskEffect : Behaviour
     [ScriptVisible]
     public enum UsageType
     {
-        /// <summary>A list beside it reports when something has moved.</summary>
+        /// <summary>A list on the same object reports when something has moved.</summary>
         ScrollViewEx = 0,
         Alone = 1,
     }

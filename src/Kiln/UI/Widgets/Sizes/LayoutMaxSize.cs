@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using Hearth;
 
-/// <summary>Keeps the text beside it within a size: its layout stops growing, and the text ends in three dots.</summary>
+/// <summary>Keeps its object's text within a size: its layout stops growing, and the text ends in three dots.</summary>
 [ScriptVisible]
 public partial class LayoutMaxSize : Behaviour
 {

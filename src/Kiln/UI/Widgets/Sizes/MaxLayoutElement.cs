@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Keeps the text beside it from growing wider than a limit.</summary>
+/// <summary>Keeps its object's text from growing wider than a limit.</summary>
 [ScriptVisible]
 public class MaxLayoutElement : Behaviour
 {

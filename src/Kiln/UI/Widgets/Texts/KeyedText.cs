@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Fills the label beside it with an interface text in the player's language.</summary>
+/// <summary>Fills its object's label with an interface text in the player's language.</summary>
 public sealed class KeyedText : Behaviour
 {
     /// <summary>A key of the table "const_text".</summary>
