@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The progress of one visit to an instance. Moments are those of the clock.</summary>
+/// <summary>The progress of one visit to an instance. Times are those of the game clock.</summary>
 internal sealed class Visit
 {
     /// <summary>The nodes whose beasts must be beaten, for each phase; empty on a map without phases.</summary>

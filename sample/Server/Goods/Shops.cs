@@ -30,7 +30,7 @@ public sealed class Shops(Belongings belongings, TableFile file)
         player.Send(answer);
     }
 
-    /// <summary>Returns an error code, or 0. Goods that do not fit into the bag are not paid for.</summary>
+    /// <summary>Returns an error code, or 0. Takes no money for goods that do not fit into the bag.</summary>
     public ushort Buy(Player player, C2SShopBuy request)
     {
         if (_offers[request.type].FirstOrDefault(offer => offer.gid == request.gid) is not { } offer)

@@ -183,7 +183,7 @@ public sealed class Travel
     {
         public JourneyStage Stage { get; set; }
 
-        /// <summary>Set if he is sent on while a map is loading: the first "ready" may refer to that map, so a second one makes him arrive again.</summary>
+        /// <summary>Set if he is sent on while a map loads: the first "ready" may mean that map, so a second one lets him arrive again.</summary>
         public bool OvertookAnother { get; set; }
     }
 }
