@@ -25,6 +25,7 @@ public sealed record TaskStep(string Goal, uint Subject, uint Aim, Person Where)
     private static uint At(string[] cells, int index) => index < cells.Length ? (uint)TableRow.NumberOf(cells[index]) : 0;
 }
 
+/// <summary>A task with its steps and rewards.</summary>
 public sealed class TaskRow(TableRow row)
 {
     private const uint MainType = 1;

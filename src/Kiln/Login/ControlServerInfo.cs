@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace zr;
 
-/// <summary>An encrypted text about the control server that ships with the program.</summary>
+/// <summary>An encrypted text about the control server, which ships with the program.</summary>
 /// <remarks>The file contains the length of the encrypted text in four bytes, then the text.</remarks>
 public class ControlServerInfo
 {

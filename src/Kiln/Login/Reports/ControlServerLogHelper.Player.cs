@@ -7,7 +7,7 @@ public partial class ControlServerLogHelper
 {
     /// <param name="type">Kind of feedback, chosen by the player.</param>
     /// <param name="msg">The player's text.</param>
-    /// <param name="callback">Called with whether the feedback arrived.</param>
+    /// <param name="callback">Called with true if the feedback arrived.</param>
     public void PostFeedback(int type, string msg, Action<bool>? callback)
     {
         var player = LocalPlayerManager.Instance.LocalActorAttribute;

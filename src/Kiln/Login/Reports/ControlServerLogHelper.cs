@@ -19,7 +19,7 @@ public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
     public string GetErrorMsg(uint code) =>
         TextHelper.GetConstText("CS_ERROR_CODE_" + code) is { Length: > 0 } text ? text : TextHelper.GetConstText("CS_ERROR_CODE");
 
-    /// <summary>Registers the device; the callback receives whether that worked.</summary>
+    /// <summary>Registers the device; the callback receives true if that worked.</summary>
     public void PostDeviceInit(Action<bool>? callback) => Post("deviceInit", new()
     {
         ["game_mark"] = Config.GameMark,

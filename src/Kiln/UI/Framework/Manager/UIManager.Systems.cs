@@ -80,7 +80,7 @@ public partial class UIManager
     /// <summary>Whether the window opens invisibly, since another system window is shown.</summary>
     public bool IsFalseShowSysWnd(string name) => UIHelper.IsIndependentSysWindow(name) && IsAnyShown(other => other != name);
 
-    /// <summary>Undoes the opening of a system window that failed: whatever made room for it returns.</summary>
+    /// <summary>Undoes the failed opening of a system window: whatever made room for it returns.</summary>
     private void ReturnFrom(string winName)
     {
         if (!_openingSysWin.Remove(winName))

@@ -7,6 +7,7 @@ using KilnEngine;
 [ScriptVisible]
 public class UI3DSceneObject : UI3DWidget
 {
+    /// <summary>The effect to show.</summary>
     [ScriptVisible]
     public new class StyleInfo : UI3DWidget.StyleInfo
     {

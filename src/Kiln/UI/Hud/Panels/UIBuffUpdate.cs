@@ -8,6 +8,7 @@ public class UIBuffUpdate : Behaviour
     private const string PictureFolder = "Assets/Res/L_UI/Textures/Buffs";
     private const int UsualSlotCount = 5;
 
+    /// <summary>A slot for one buff.</summary>
     private sealed class BuffWidget(Transform root, RawImage? image)
     {
         public Transform Root { get; } = root;

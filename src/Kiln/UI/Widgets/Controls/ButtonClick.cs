@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Switches objects on clicks that its template binds.</summary>
+/// <summary>Switches objects on the clicks that its template binds.</summary>
 [ScriptVisible]
 public class ButtonClick : Behaviour
 {

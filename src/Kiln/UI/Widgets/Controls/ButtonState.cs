@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Shows another object while its own object's button can be pressed, or while it cannot.</summary>
+/// <summary>Shows another object depending on whether its own object's button can be pressed.</summary>
 [ScriptVisible]
 public class ButtonState : Behaviour
 {

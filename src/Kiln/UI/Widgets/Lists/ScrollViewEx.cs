@@ -76,7 +76,7 @@ public partial class ScrollViewEx : Behaviour
 
     public int GetCellsNum() => _cells.Count;
 
-    /// <param name="force">Uses the flag; otherwise the list scrolls only if it is longer than its view.</param>
+    /// <param name="force">Whether to use the flag; otherwise the list scrolls only if it is longer than its view.</param>
     public void EnabledScroll(bool force, bool enable)
     {
         if (_view is not null)

@@ -98,7 +98,7 @@ public class UIPlaySound : Behaviour
     }
 }
 
-/// <summary>Plays a sound on clicks that its template binds.</summary>
+/// <summary>Plays a sound on the clicks that its template binds.</summary>
 [ScriptVisible]
 public class UIPlaySoundSimple : Behaviour
 {

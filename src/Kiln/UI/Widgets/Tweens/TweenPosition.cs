@@ -3,6 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
+/// <summary>Moves its object.</summary>
 [ScriptVisible]
 public class TweenPosition : StraightTween<Vector3>
 {

@@ -3,6 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
+/// <summary>Rotates its object.</summary>
 [ScriptVisible]
 public class TweenRotation : UITweener
 {

@@ -3,6 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
+/// <summary>Scales its object.</summary>
 [ScriptVisible]
 public class TweenScale : StraightTween<Vector3>
 {
