@@ -16,7 +16,7 @@ internal sealed class Stage : Behaviour
     private static readonly (string Text, Action Open)[] _buttons =
     [
         ("Options", () => UIManager.Instance.ShowSysWindow("UISettingMainWindow")),
-        ("News", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
+        ("Notice board", () => UIManager.Instance.ShowSysWindow("UINoticeBoardWindow")),
         ("Question", () => Ask(UINoticeWindow.EWindowType.WT_OK_Cancel, "Shall the kiln be lit tonight?", UIWidgetHelp.NoticeWindow)),
         ("Second question", () => Ask(UINoticeWindow.EWindowType.WT_OK_DisableCloseBtn, "The kiln is lit.", "UINotice2Window")),
         ("Long question", AskAtLength),
