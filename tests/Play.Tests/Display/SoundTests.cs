@@ -83,6 +83,12 @@ public sealed class SoundTests
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
         game.StepUntil(() => map.GetMusicVolume() == 1 && fight.GetMusicVolume() == 0, "hears the map's music again");
 
+        // Too short for the piece to be there.
+        Audio.TransferMusic("fight");
+        Audio.TransferOut();
+        game.Step(3);
+        Assert.Equal(0, fight.GetMusicVolume());
+
         static BackGroundAudio.IBackGroundAudio Track(BackGroundType type) => Audio.GetBackGroundAudio()!.GetBackGroundAudio(type)!;
     }
 

@@ -78,6 +78,10 @@ public sealed class PcEditionTests : IDisposable
         SDKManager.Instance.GetConfig()!.Token = "stolen";
         Bridge.pay(Order);
         Await(game, () => game.Sees("The game hall is not answering"));
+
+        Bridge.reboot();
+        Assert.True(Game.Instance.ForceQuitGame);
+        Assert.Equal(Application.Program.Arguments[1..], Application.Program.Successor!.ArgumentList);
     }
 
     [Fact]

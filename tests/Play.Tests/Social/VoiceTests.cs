@@ -67,6 +67,17 @@ public sealed class VoiceTests
         Assert.True(Speaker.IsPlaying);
         game.StepUntil(() => !Voice.IsPlaying(), "comes to its end");
         Assert.Equal(GlobalSettings.Instance.SFXVolume, Loudness());
+
+        // Before it comes again, the player chooses another one.
+        File.Delete(path);
+        File.WriteAllBytes(Voice.GenFilePathByFileId("other"), WavFile.Write(new short[10 * IAudioInput.SampleRate], IAudioInput.SampleRate));
+        Voice.PlayReocrdFile(file);
+        Voice.StopAllPlayingRecordFiles();
+        Voice.PlayReocrdFile("other");
+        var chosen = Speaker!.Clip;
+        game.StepUntil(() => File.Exists(path), "fetches it again");
+        game.Step();
+        Assert.Same(chosen, Speaker.Clip);
     }
 
     [Fact]
