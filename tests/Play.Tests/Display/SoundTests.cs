@@ -68,6 +68,12 @@ public sealed class SoundTests
         using var arena = new Arena(Arena.Warden);
         var game = arena.Game;
         var (map, fight) = (Track(BackGroundType.Main), Track(BackGroundType.Fight));
+        // Over before its music has come.
+        Audio.TransferMusic("fight");
+        Audio.TransferOut();
+        game.Step(3);
+        Assert.Equal(1, map.GetMusicVolume());
+
         for (var i = 0; i < 6; i++)
             arena.Spawn(Arena.Clodling, game.Free(2, i), health: 100_000);
 
@@ -82,12 +88,6 @@ public sealed class SoundTests
         game.LetGo();
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
         game.StepUntil(() => map.GetMusicVolume() == 1 && fight.GetMusicVolume() == 0, "hears the map's music again");
-
-        // Too short for the piece to be there.
-        Audio.TransferMusic("fight");
-        Audio.TransferOut();
-        game.Step(3);
-        Assert.Equal(0, fight.GetMusicVolume());
 
         static BackGroundAudio.IBackGroundAudio Track(BackGroundType type) => Audio.GetBackGroundAudio()!.GetBackGroundAudio(type)!;
     }

@@ -77,7 +77,7 @@ public sealed class VoiceTests
         var chosen = Speaker!.Clip;
         game.StepUntil(() => File.Exists(path), "fetches it again");
         game.Step();
-        Assert.Same(chosen, Speaker.Clip);
+        Assert.True(Speaker.IsPlaying && Speaker.Clip == chosen);
     }
 
     [Fact]
