@@ -96,7 +96,9 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
     private static void OnNewConnectionAccepted(string newPipeName)
     {
         Log.Info("MsgHandler.OnNewConnectionAccepted, newPipeName:" + newPipeName);
-        var pipe = QQGameConfig.IsTencentMiniClient ? $"{newPipeName},ModelID={QQGameConfig.ModelID}" : newPipeName[..Math.Max(0, newPipeName.Length - 1)];
+        var pipe = QQGameConfig.IsTencentMiniClient
+            ? $"{newPipeName},ModelID={QQGameConfig.ModelID}"
+            : newPipeName[..Math.Max(0, newPipeName.Length - 1)];
         var program = Application.Program.StartAgain(Launch(QQGameConfig.OpenKey, QQGameConfig.PFKey));
         Log.Info($"MsgHandler.OnNewConnectionAccepted, FileName:{program}, Arguments:{Launch("", "")}");
         PcEdition.ForceQuit();

@@ -23,19 +23,22 @@ public static class KestrelSDKCommon
     public static void Login(string extInfo, Action<JObject?> success, Action<string> fail)
     {
         var config = Config;
-        Post("Login", config, "user/v3/login", Channel(config), LoginBody(config, extInfo), failure => fail(failure.IsOfService ? failure.Text : ""), account =>
+        Post("Login", config, "user/v3/login", Channel(config), LoginBody(config, extInfo), OnFailed, account =>
         {
             if (account is not null)
                 (config.UserId, config.ChannelUserId, config.Token) = (account.Long("userId"), account.Text("channelUserId"), account.Text("token"));
             success(account);
         });
+
+        void OnFailed(Failure failure) => fail(failure.IsOfService ? failure.Text : "");
     }
 
     /// <summary>Keeps the login alive.</summary>
     public static void LoginState(string extInfo, Action<JObject?> success, Action<string> fail)
     {
         var config = Config;
-        Post("LoginRenewal", config, "user/v3/login/state", ChannelAndUser(config), LoginBody(config, extInfo), failure => fail(failure.Text), account =>
+        var (query, body) = (ChannelAndUser(config), LoginBody(config, extInfo));
+        Post("LoginRenewal", config, "user/v3/login/state", query, body, failure => fail(failure.Text), account =>
         {
             if (account is not null)
                 config.ChannelUserId = account.Text("channelUserId");
