@@ -27,6 +27,9 @@ public sealed class GuideTests
         Assert.NotEqual(start, game.Player.Position);
         Assert.NotEqual(1u, Manager.PlayingGuideStep?.StepId);
 
+        pupil.WaitFor(Walking, 2);
+        game.Step(6);
+        Assert.False(game.Sees("your feet will know the way"), "the card's own advice lies under the pointer");
         Follow(pupil, Walking, from: 2, to: 2);
         game.StepUntil(() => Story.Newcomer.IsInDialog, "talks to Luma");
 

@@ -47,8 +47,9 @@ end
 -- The advice beside a card comes when its player has done nothing for the task for so many seconds.
 local function advise(card, seconds)
   if not card.advice then return end
-  card.idle = card.idle + seconds
-  if card.idle >= tonumber(card.advice.DelayTime) then window:FindChild(card.object, "Advice"):SetActive(true) end
+  -- A guide points at things itself.
+  card.idle = zr.GuideManager.Instance.IsPlayingGuideStep and 0 or card.idle + seconds
+  window:FindChild(card.object, "Advice"):SetActive(card.idle >= tonumber(card.advice.DelayTime))
 end
 
 local function find_advice(card)
