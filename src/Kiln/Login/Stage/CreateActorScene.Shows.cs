@@ -74,8 +74,9 @@ public partial class CreateActorScene
         }
 
         TimelineManager.Instance.Stop();
+        // The figure may still be dressing, so its latest look counts.
         if (GetCurActor()?.mAvatarCtrl is { } avatar)
-            TimelineManager.Instance.Play(show, OnShowEnded, avatar.GetAvatartProperty(), _chosen.Vocation, (byte)_chosen.Gender);
+            TimelineManager.Instance.Play(show, OnShowEnded, avatar.GetLatestAvatartProperty(), _chosen.Vocation, (byte)_chosen.Gender);
     }
 
     private void OnShowEnded()
