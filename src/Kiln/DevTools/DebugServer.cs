@@ -7,14 +7,14 @@ using zr.protocol;
 
 namespace zr;
 
-/// <summary>Draws short-lived shapes where the server thinks that hits, areas and paths are.</summary>
-/// <remarks>Places and sizes come in hundredths of a unit.</remarks>
+/// <summary>Draws short-lived shapes where the server sees hits, areas and paths.</summary>
+/// <remarks>The server sends places and sizes in hundredths of a unit.</remarks>
 public class DebugServer : Singleton<DebugServer>
 {
     private const string Sphere = "core/templates/AttackSphere", Cube = "core/templates/AttackCube", Circle = "Core/Templates/AttackCircle";
     private const float Hundredths = 100, Opacity = 0.5f, MarkerSeconds = 0.5f, WordMarkerSize = 0.02f;
 
-    /// <summary>By their codes.</summary>
+    /// <summary>Colours by their codes.</summary>
     private static readonly Color[] _colors =
     [
         Color.Black, DebugColors.Red, DebugColors.Green, DebugColors.Blue, DebugColors.Yellow, DebugColors.Magenta, DebugColors.Cyan, Color.White,
@@ -31,7 +31,7 @@ public class DebugServer : Singleton<DebugServer>
             Game.Instance.SubscribeNetNotify(message, HandleServerData);
     }
 
-    /// <summary>Nothing is even decoded while the drawing is off. A bullet has no shape.</summary>
+    /// <summary>While drawing is off, messages are not even decoded. Bullets have no shape.</summary>
     public void HandleServerData(ushort pro, byte[] data)
     {
         if (!TestUnit.DisplayDebugDraw)
@@ -53,7 +53,7 @@ public class DebugServer : Singleton<DebugServer>
     private void Draw(S2CMwarDebugPos marker) =>
         Make(Sphere, marker.color, OnGround(marker.px, marker.py), new Vector3(2 * marker.radius / Hundredths), MarkerSeconds);
 
-    /// <summary>Level, at the height of its beginning.</summary>
+    /// <summary>Draws the line level, at the height of its start.</summary>
     private void Draw(S2CMwarDebugLine line)
     {
         var from = OnGround(line.px1, line.py1);
@@ -74,7 +74,7 @@ public class DebugServer : Singleton<DebugServer>
         label.UpdatePosition(marker.Transform.Position, Vector3.Zero, Vector3.Zero);
     }
 
-    /// <summary>Only its time comes in milliseconds.</summary>
+    /// <summary>Only circles have their time in milliseconds.</summary>
     private void Draw(S2CMwarDebugCircle circle)
     {
         var width = circle.size / Hundredths;

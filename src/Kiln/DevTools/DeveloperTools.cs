@@ -5,12 +5,12 @@ using zr;
 
 namespace Kiln;
 
-/// <summary>Puts console, frame rate and debug window into a game whose settings ask for them.</summary>
+/// <summary>Adds the console, frame rate and debug window to a game whose settings ask for them.</summary>
 internal sealed class DeveloperTools : Behaviour
 {
     private const string WindowPath = "Assets/Res/L_UI/Developer/DebugWindow.template";
 
-    /// <summary>Before the watchers of the frame rate, so that the display is the first of its class on the object.</summary>
+    /// <summary>Must run before the watchers of the frame rate are added, so that the display is the first of its class.</summary>
     public static void AddTo(SceneObject core)
     {
         MainGame.DebugUI = core.AddComponent<DebugUI>();
@@ -18,7 +18,7 @@ internal sealed class DeveloperTools : Behaviour
         core.AddComponent<DeveloperTools>();
     }
 
-    /// <summary>After the console's own start, which empties its list of processors.</summary>
+    /// <summary>Runs after the console's own start, which empties its list of processors.</summary>
     protected override void OnStart()
     {
         MainGame.DebugUI!.SubscribeProcessCmd(DebugCommand.OnProcessCmd);

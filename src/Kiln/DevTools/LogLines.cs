@@ -2,13 +2,13 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>An entry of the engine's log as console and log panel show it.</summary>
+/// <summary>An entry of the engine's log, as the console and the log panel show it.</summary>
 internal static class LogLines
 {
     private const string StackBegins = "-------------------Call Stack:------------------";
     private const string StackEnds = "------------------------------------------------";
 
-    /// <summary>Its kind and text, and below a failure where it came from.</summary>
+    /// <summary>The entry's kind and text, and the call stack of a failure.</summary>
     public static IEnumerable<string> Of(string text, string stack, LogKind kind)
     {
         yield return $"[{(kind == LogKind.Info ? "Log" : kind.ToString())}] {text}";

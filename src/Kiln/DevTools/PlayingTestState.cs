@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Plays a test level without a server. The scripts add it to the game's machine, load its scene and make its player.</summary>
+/// <summary>Plays a test level without a server. The scripts add it to the game's machine, load its scene and create its player.</summary>
 [ScriptVisible]
 public class PlayingTestState : Machine.State
 {
@@ -18,7 +18,7 @@ public class PlayingTestState : Machine.State
     private bool _isUILoaded;
     private bool _isExited;
 
-    /// <summary>The player was put where the camera is; that happens once.</summary>
+    /// <summary>Whether the player was moved to the camera, which happens once.</summary>
     public bool PlayerPosInited;
 
     public PlayingTestState(Machine machine) : base(GameState.GS_PLAYING_TEST, machine)
@@ -75,7 +75,7 @@ public class PlayingTestState : Machine.State
         base.Update();
     }
 
-    /// <summary>Brings up the display of instances; for who wants that in place of the main one.</summary>
+    /// <summary>Shows the instance display, for callers that want it in place of the main one.</summary>
     public IEnumerator LoadUI()
     {
         _isUILoaded = false;
@@ -95,7 +95,7 @@ public class PlayingTestState : Machine.State
 
     public void OnResoueLoadDone(ClientEventBaseArgs? args) => _isUILoaded = true;
 
-    /// <summary>Whoever leads into this state has begun to load the scene.</summary>
+    /// <summary>Does nothing: whoever enters this state has already begun to load the scene.</summary>
     public void StateEnter_Loadlevel(Machine.State state)
     {
     }

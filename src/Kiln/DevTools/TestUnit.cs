@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Holds the switch for the server's shapes, and tries buffs at the press of a key.</summary>
+/// <summary>Holds the switch for the server's shapes, and adds test buffs when a key is released.</summary>
 public class TestUnit : Singleton<TestUnit>
 {
     private const float BuffSeconds = 3;
@@ -13,10 +13,10 @@ public class TestUnit : Singleton<TestUnit>
 
     static TestUnit() => Kiln.Singletons.Register(() => DisplayDebugDraw = false);
 
-    /// <summary>What <see cref="DebugServer"/> hears is drawn.</summary>
+    /// <summary>Whether the shapes that <see cref="DebugServer"/> receives are drawn.</summary>
     public static bool DisplayDebugDraw { get; set; }
 
-    /// <summary>P switches the shapes, Y plays the buffs.</summary>
+    /// <summary>P switches the shapes, Y adds the buffs.</summary>
     public void Update()
     {
         var input = Application.Input;

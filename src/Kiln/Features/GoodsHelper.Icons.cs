@@ -5,23 +5,23 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Where one icon lies.</summary>
+/// <summary>Where an icon is stored.</summary>
 [ScriptVisible]
 public class IconInfo
 {
     public string MainTexturePath = "";
 
-    /// <summary>In parts of the picture, from its lower left.</summary>
+    /// <summary>In fractions of the picture, from its lower left corner.</summary>
     public Rect IconRect;
 }
 
-/// <remarks>Finding and loading the icons of goods.</remarks>
+/// <remarks>Finds and loads the icons of goods.</remarks>
 public static partial class GoodsHelper
 {
     private const uint FallbackIcon = 0;
     private const uint LastLoadId = 1_000_000;
 
-    /// <summary>Loads that run and are still wanted.</summary>
+    /// <summary>Ids of running loads that are still wanted.</summary>
     private static readonly HashSet<uint> _loadingIconIds = [];
     private static uint _iconLoadId = 1;
 
@@ -47,7 +47,7 @@ public static partial class GoodsHelper
 
     public static uint GetGoodsIconTexutreByTypeId(uint id, RawImage raw_img) => GetGoodsIconTextureByIconId(GetGoodsIconId(id), raw_img);
 
-    /// <summary>Hides the image until the icon is there. Gives the id by which the load can be given up; 0 for icon 0.</summary>
+    /// <summary>Hides the image until the icon is loaded. Returns an id with which to cancel the load; 0 for icon 0.</summary>
     public static uint GetGoodsIconTextureByIconId(uint icon_id, RawImage raw_img)
     {
         if (icon_id == 0)
@@ -62,7 +62,7 @@ public static partial class GoodsHelper
 
     public static void RemoveLoadGoodsIcon(uint load_icon_id) => _loadingIconIds.Remove(load_icon_id);
 
-    /// <summary>Some icons depend on the vocation and gender of who looks.</summary>
+    /// <summary>Some icons depend on the local player's vocation and gender.</summary>
     internal static uint IconForLocalPlayer(uint icon)
     {
         var player = LocalPlayerManager.Instance.LocalActorAttribute;

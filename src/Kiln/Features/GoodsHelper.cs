@@ -15,19 +15,19 @@ public static partial class GoodsHelper
     public static string GetGoodsOriginalNameByTypeId(uint type_id) =>
         HostLuaBridge.GetGoodsInfo<string>(type_id, "GetGoodsOriginalNameByTypeId") ?? "";
 
-    /// <summary>In the colour of its quality, for dark backgrounds.</summary>
+    /// <summary>The name in the colour of its quality, for dark backgrounds.</summary>
     public static string GetGoodsNameByTypeId_blackBkg(uint type_id) =>
         HostLuaBridge.GetGoodsInfo<string>(type_id, "GetGoodsNameByTypeId_blackBkg") ?? "";
 
-    /// <summary>The quality.</summary>
+    /// <summary>The quality of the goods.</summary>
     public static uint GetGoodsColorTypeByTypeId(uint type_id) =>
         HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsColorTypeByTypeId");
 
-    /// <summary>Opens the colour of a quality in rich text on a light background.</summary>
+    /// <summary>The opening tag of a quality's colour, for light backgrounds.</summary>
     public static string GetGoodsColor_whiteBkg(uint quality) =>
         HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColor_whiteBkg") ?? "";
 
-    /// <summary>The same on a dark background.</summary>
+    /// <summary>The same for dark backgrounds.</summary>
     public static string GetGoodsColor_blackBkg(uint quality) =>
         HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColor_blackBkg") ?? "";
 
@@ -38,7 +38,7 @@ public static partial class GoodsHelper
     public static string GetGoodsColorName(uint quality) =>
         HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColorName") ?? "";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Cooldown in seconds.</summary>
     public static uint GetGoodsConfigCD(uint type_id) => HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsConfigCDByGid");
 
     /// <summary>Server seconds; 0 for a group that has not been used.</summary>

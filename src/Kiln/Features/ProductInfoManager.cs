@@ -11,7 +11,7 @@ public class ProductInfoManager : Singleton<ProductInfoManager>
 {
     private readonly Dictionary<string, Dictionary<float, ProductInfo>> _products = [];
 
-    /// <summary>One offer, as the store names it.</summary>
+    /// <summary>An offer as the store names it.</summary>
     public class ProductInfo
     {
         public float rmbLow;
@@ -20,7 +20,7 @@ public class ProductInfoManager : Singleton<ProductInfoManager>
         public string productDesc = "";
     }
 
-    /// <summary>Reads a file of the game's own folder; a second one replaces what it names, a missing or broken one changes nothing.</summary>
+    /// <summary>Reads a file in the game's own folder. It replaces the kinds that it names; a missing or damaged file changes nothing.</summary>
     public void ReadProductInfo(string path)
     {
         if (SafePath.OwnFile(path) is not { } own || JsonText.ParseObject(File.ReadAllText(own)) is not { } file)

@@ -63,7 +63,7 @@ public static partial class GameDebug
 
     private static bool IsPlain(object? value) => value is string or ValueType;
 
-    /// <summary>A property's hidden field goes by the property's name.</summary>
+    /// <summary>A property's hidden field is shown under the property's name.</summary>
     private static string NameOf(FieldInfo field) =>
         field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Hearth;
 
 /// <summary>The log that game code and scripts write to; this build prints errors only.</summary>
-/// <remarks>Compiled calls of the silent methods are left out, with the texts that they would build.</remarks>
+/// <remarks>The compiler leaves out calls of the silent methods, with the texts that they would build.</remarks>
 [ScriptVisible]
 public static partial class GameDebug
 {

@@ -2,7 +2,7 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Base of the managers: one instance, made on first use on the main thread.</summary>
+/// <summary>Base of the managers: one instance, created on first use on the main thread.</summary>
 public class Singleton<T> where T : class, new()
 {
     private static T? _instance;
@@ -12,7 +12,7 @@ public class Singleton<T> where T : class, new()
     public static T Instance => GetInstance();
     public static T instance => GetInstance();
 
-    /// <summary>None before its first use, and while it is being made.</summary>
+    /// <summary>Null before the first use, and while the instance is being created.</summary>
     internal static T? Existing => _instance;
 
     public static T GetInstance() => _instance ??= new T();

@@ -2,21 +2,21 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Knows all process-wide state, so that one call drops it; each new application starts with that.</summary>
+/// <summary>Knows all process-wide state, so that one call resets it; each new application begins with that call.</summary>
 public static class Singletons
 {
     private static readonly List<Action> _resets = [];
 
     static Singletons() => Application.Resetting += ResetAll;
 
-    /// <summary>Once per type, from its static initialiser: the action must work any number of times.</summary>
+    /// <summary>Called once per type, from its static constructor; the action must work any number of times.</summary>
     public static void Register(Action reset)
     {
         lock (_resets)
             _resets.Add(reset);
     }
 
-    /// <summary>Last registered first, since later ones may stand on earlier ones.</summary>
+    /// <summary>Runs the last registered first, since later ones may depend on earlier ones.</summary>
     public static void ResetAll()
     {
         Action[] resets;

@@ -2,7 +2,7 @@ using Kiln;
 
 namespace Tessel;
 
-/// <summary>Singleton base of the level-data toolkit: any thread may ask for the instance first.</summary>
+/// <summary>Singleton base of the level-data toolkit, whose instance any thread may create.</summary>
 public class Singleton<T> where T : class, new()
 {
     private static readonly Lock _creation = new();

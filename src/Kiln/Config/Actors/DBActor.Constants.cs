@@ -6,7 +6,7 @@ public partial class DBActor
     public const float ANGLE_TO_RADIAN = 0.017453292f;
     public const float RADIAN_TO_ANGLE = 57.29578f;
 
-    /// <summary>Which controllers of an actor run in a frame.</summary>
+    /// <summary>Bits of the actor controllers that run in a frame.</summary>
     public const uint UF_NONE = 0;
     public const uint UF_ACTION = 1;
     public const uint UF_ANIMATION = 2;

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What every unit that is no player looks like and does, by actor id.</summary>
+/// <summary>Looks and behaviour of every unit that is not a player, by actor id.</summary>
 [ScriptVisible]
 public partial class DBActor(string fileName, string tableName) : KeyedTableResource<uint, DBActor.ActorData>(fileName, tableName, "id")
 {
-    /// <summary>One kind of actor.</summary>
+    /// <summary>A kind of unit: its looks, strength and skills.</summary>
     [ScriptVisible]
     public class ActorData
     {
@@ -21,7 +21,7 @@ public partial class DBActor(string fileName, string tableName) : KeyedTableReso
         public uint race_id;
         public byte skill_count;
 
-        /// <summary>Null without skills, like cast_rate.</summary>
+        /// <summary>Null if the actor has no skills, like cast_rate.</summary>
         public uint[]? skill_idx;
 
         public byte[]? cast_rate;
@@ -45,7 +45,7 @@ public partial class DBActor(string fileName, string tableName) : KeyedTableReso
         public string special_death_fx = "";
         public Vector3 special_death_fx_scale;
 
-        /// <summary>Attributes of its own, when attr_param is no number; else null.</summary>
+        /// <summary>The actor's own attributes if attr_param is not a number; otherwise null.</summary>
         public List<DBTextResource.DBAttrItem>? attr_des;
 
         public bool canBeForceAttack;

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What a player's figure wears when nothing else is chosen.</summary>
+/// <summary>Parts that a player's figure wears by default.</summary>
 public class DBAvatarDefault(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>Default parts of one vocation and gender.</summary>

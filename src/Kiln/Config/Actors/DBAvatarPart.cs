@@ -3,11 +3,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Everything that a figure is put together from.</summary>
+/// <summary>All parts that figures are made of.</summary>
 [ScriptVisible]
 public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>Where a part goes.</summary>
+    /// <summary>The place of a part on a figure.</summary>
     [ScriptVisible]
     public enum BODY_PART : byte
     {
@@ -34,7 +34,7 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
         ILLUSORY = 22,
     }
 
-    /// <summary>Whose part it is.</summary>
+    /// <summary>Whether a part belongs to the normal figure or to the mecha.</summary>
     [ScriptVisible]
     public enum SHOW_TYPE : byte
     {
@@ -42,7 +42,7 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
         MECHA = 1,
     }
 
-    /// <summary>One part.</summary>
+    /// <summary>A part with its models, and whom it fits.</summary>
     [ScriptVisible]
     public class Data
     {
@@ -63,7 +63,7 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
 
         public Data Clone() => (Data)MemberwiseClone();
 
-        /// <summary>The model for a viewer: others look plain, one's own figure goes by the graphics level.</summary>
+        /// <summary>Path of the model: plain for other players, by graphics level for the player's own figure.</summary>
         public string SuitablePath(bool is_local_player, bool is_high_res)
         {
             var low = low_path.Length > 0 ? low_path : path;
@@ -92,7 +92,7 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
 
     public static bool IsMechaType(SHOW_TYPE type) => type == SHOW_TYPE.MECHA;
 
-    /// <summary>Pieces of {12,13},{14}.</summary>
+    /// <summary>Splits a text such as {12,13},{14} into its items.</summary>
     public static void GetSplit(string s, List<string> ouput)
     {
         ouput.Clear();

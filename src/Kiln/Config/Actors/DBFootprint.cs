@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Effects that steps leave behind.</summary>
+/// <summary>Effects that footsteps leave behind.</summary>
 [ScriptVisible]
 public class DBFootprint(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One footprint.</summary>
+    /// <summary>The effects of one footprint.</summary>
     [ScriptVisible]
     public class DBFootprintItem
     {
@@ -14,7 +14,7 @@ public class DBFootprint(string fileName, string tableName) : DBSqliteTableResou
         public string EffectFile = "";
         public string LowEffectFile = "";
 
-        /// <summary>The full effect is for one's own figure, and not on the lowest graphics level.</summary>
+        /// <summary>The full effect for the player's own figure, except on the lowest graphics level; otherwise the simple one, if any.</summary>
         public string SuitablePath(bool is_local_player) =>
             (is_local_player && QualitySetting.GraphicLevel != QualitySetting.Low) || LowEffectFile.Length == 0 ? EffectFile : LowEffectFile;
     }

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBFootprintCopy(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One footprint with when it appears.</summary>
+    /// <summary>A footprint and when it appears.</summary>
     [ScriptVisible]
     public class DBFootprintItemCopy : DBFootprint.DBFootprintItem
     {

@@ -3,19 +3,19 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Ranks of honour with their colours.</summary>
+/// <summary>Ranks of honour and their colours.</summary>
 [ScriptVisible]
 public class DBHonor(string fileName, string tableName)
     : KeyedTableResource<uint, DBHonor.DBHonorItem>(fileName, tableName, "id")
 {
-    /// <summary>One rank.</summary>
+    /// <summary>A rank: what it takes and what it gives.</summary>
     [ScriptVisible]
     public class DBHonorItem
     {
         public uint Id;
         public string Name = "";
 
-        /// <summary>Battle power that it takes.</summary>
+        /// <summary>Battle power required for the rank.</summary>
         public long NeedPower;
 
         public string Icon = "";
@@ -30,7 +30,7 @@ public class DBHonor(string fileName, string tableName)
 
     public DBHonorItem? GetData(uint id) => Find(id);
 
-    /// <summary>Null for a rank without one.</summary>
+    /// <summary>Null for a rank without an icon.</summary>
     public string? GetHonorIcon(uint honorId) => GetData(honorId) is { Icon.Length: > 0 } honor ? honor.Icon : null;
 
     public string? GetHonorIcon() => GetHonorIcon(LocalPlayerManager.Instance.LocalActorAttribute.Honor);

@@ -2,18 +2,18 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Experience that a player's level needs.</summary>
+/// <summary>Experience that each player level needs.</summary>
 [ScriptVisible]
 public class DBLevelExp(string fileName, string tableName)
     : KeyedTableResource<uint, DBLevelExp.LevelExpInfo>(fileName, tableName, "lv")
 {
-    /// <summary>One level.</summary>
+    /// <summary>Experience and skill score of a level.</summary>
     [ScriptVisible]
     public class LevelExpInfo
     {
         public uint Level;
 
-        /// <summary>Fills the level.</summary>
+        /// <summary>Experience that fills the level.</summary>
         public ulong Exp;
 
         public uint SkillScore;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What a reward is worth at a player's level.</summary>
+/// <summary>Factors for rewards that grow with the player's level.</summary>
 [ScriptVisible]
 public class DBLvEfficiency(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {

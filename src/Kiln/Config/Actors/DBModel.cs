@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Models with how they are placed in scenes and windows.</summary>
+/// <summary>Models and their placement in scenes and windows.</summary>
 [ScriptVisible]
 public class DBModel(string fileName, string tableName) : KeyedTableResource<uint, ModelInfo>(fileName, tableName, "id")
 {

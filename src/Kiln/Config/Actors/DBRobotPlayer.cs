@@ -4,13 +4,13 @@ namespace zr;
 public class DBRobotPlayer(string fileName, string tableName)
     : KeyedTableResource<uint, DBRobotPlayer.RobotPlayerInfo>(fileName, tableName, "id")
 {
-    /// <summary>One such unit.</summary>
+    /// <summary>The looks of one such unit.</summary>
     public class RobotPlayerInfo
     {
         public uint Id;
         public uint Rid;
 
-        /// <summary>Parts that it wears.</summary>
+        /// <summary>Parts that the unit wears.</summary>
         public List<uint> Shows = [];
     }
 

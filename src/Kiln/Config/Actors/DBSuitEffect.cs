@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>Models that a suit's effect hangs on a figure.</summary>
+/// <summary>Models that a suit's effect attaches to a figure.</summary>
 public class DBSuitEffect(string fileName, string tableName)
     : KeyedTableResource<uint, DBSuitEffect.SuitEffectInfo>(fileName, tableName, "id")
 {
-    /// <summary>One suit's effect.</summary>
+    /// <summary>A suit's effect.</summary>
     public class SuitEffectInfo
     {
         public uint id;
@@ -12,7 +12,7 @@ public class DBSuitEffect(string fileName, string tableName)
         public List<BindInfo> bind_infos = [];
     }
 
-    /// <summary>A model and the node that it hangs on.</summary>
+    /// <summary>A model and the node that it is attached to.</summary>
     public class BindInfo
     {
         public uint model_id;

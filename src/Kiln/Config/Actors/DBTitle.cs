@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBTitle(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One title.</summary>
+    /// <summary>A title: how it looks, and the attributes that it gives.</summary>
     [ScriptVisible]
     public class DBTitleItem
     {
@@ -30,7 +30,7 @@ public class DBTitle(string fileName, string tableName) : DBSqliteTableResource(
 
     public DBTitleItem? GetData(uint id) => Data.GetValueOrDefault(id);
 
-    /// <summary>Null for a title without one.</summary>
+    /// <summary>Null for a title without an icon.</summary>
     public string? GetTitleIcon(uint titleId) => GetData(titleId) is { Icon.Length: > 0 } title ? title.Icon : null;
 
     public string? GetTitleIcon() => GetTitleIcon(LocalPlayerManager.Instance.LocalActorAttribute.Title);

@@ -16,7 +16,7 @@ public class DBVocationInfo(string fileName, string tableName) : DBSqliteTableRe
 
     public VocationInfo? GetVocationInfo(uint vocation, SexType sexType) => GetVocationInfo(vocation, (byte)sexType);
 
-    /// <summary>Without a vocation any gender will do.</summary>
+    /// <summary>Vocation 0 matches any gender.</summary>
     public VocationInfo? GetVocationInfo(uint vocation, byte sexType)
     {
         var key = new VocationGenderPair(vocation, sexType);
@@ -77,7 +77,7 @@ public class DBVocationInfo(string fileName, string tableName) : DBSqliteTableRe
         eye_color_icons = row.Texts("eye_color_icons"),
     };
 
-    /// <summary>A cell such as {a,b}.</summary>
+    /// <summary>Reads a cell such as {a,b}.</summary>
     private static List<string> ReadAudios(string cell) =>
         cell.Length == 0 ? [] : [.. cell.Replace(" ", "").TrimStart('{').TrimEnd('}').Split(',')];
 }

@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>How a vocation sits on a mount, by riding action.</summary>
 public class VocationMountInfo
 {
-    /// <summary>One riding action; in units.</summary>
+    /// <summary>The rider's place and height in one riding action, in units.</summary>
     public class OnRideActionInfo
     {
         /// <summary>Place of the rider on the mount.</summary>
@@ -62,7 +62,7 @@ public class DBVocationMountInfo(string fileName, string tableName) : DBSqliteTa
     private VocationMountInfo.OnRideActionInfo? Find(uint vocation, string action) =>
         GetVocationMountInfo(vocation)?.rider_self_height_dict.GetValueOrDefault(action);
 
-    /// <summary>[[x,y,z];[centre height,height]], the second pair optional.</summary>
+    /// <summary>Reads [[x,y,z];[centre height,height]]; the second pair is optional.</summary>
     private static VocationMountInfo.OnRideActionInfo? ReadAction(string cell)
     {
         var parts = DBTextResource.ParseArrayString(cell, ";", true);

@@ -8,7 +8,7 @@ public class DBVocationShow(string fileName, string tableName) : DBSqliteTableRe
 {
     private const int Colours = 9;
 
-    /// <summary>One look with its colours.</summary>
+    /// <summary>A look with its colours.</summary>
     [ScriptVisible]
     public class DBVocationShowItem
     {
@@ -46,7 +46,7 @@ public class DBVocationShow(string fileName, string tableName) : DBSqliteTableRe
 
     public static DBVocationShow? Instance => DBManager.Instance.GetDB<DBVocationShow>();
 
-    /// <summary>0 for a choice that does not exist. Rows of vocation 0 serve vocations without one of their own.</summary>
+    /// <summary>0 for a choice that does not exist. Vocations without a row of their own use the one of vocation 0.</summary>
     public uint GetShowId(ShowSelectInfo info)
     {
         if (!Data.TryGetValue($"{info.Type}_{info.Style}_{info.Vocation}_{info.Gender}", out var item)

@@ -1,11 +1,11 @@
 namespace zr;
 
-/// <summary>A text resource that lies as a file in the platform's data folder.</summary>
+/// <summary>A text resource read from a file in the platform's data folder.</summary>
 public class CFGTextResource(string strName, string strPath) : DBTextResource(strName, strPath)
 {
     public void SetPath(string strPath) => mStrPath = strPath;
 
-    /// <summary>Stays unloaded without the file.</summary>
+    /// <summary>Stays unloaded if the file does not exist.</summary>
     public override void Load()
     {
         var path = Utils.PathHelp.GetFullPaltformPath(mStrPath, false);

@@ -11,7 +11,7 @@ public partial class DBTextResource
 
     public static List<List<string>> ParseArrayStringString(string? str) => ParseArrayStringStringPool(str, false);
 
-    /// <summary>With usePool the lists are lent and go back through <see cref="FreeDualList"/>.</summary>
+    /// <summary>With usePool, the lists are borrowed; return them with <see cref="FreeDualList"/>.</summary>
     public static List<List<string>> ParseArrayStringStringPool(string? str, bool usePool)
     {
         var groups = usePool ? Pool<List<string>>.List.New() : [];
@@ -59,7 +59,7 @@ public partial class DBTextResource
         return pairs;
     }
 
-    /// <summary>Fails when a key repeats.</summary>
+    /// <summary>Throws if a key repeats.</summary>
     public static Dictionary<uint, uint> ParseDictionaryUintUint(string? str) =>
         ParseArrayKeyValuePairUintUint(str).ToDictionary(pair => pair.Key, pair => pair.Value);
 
@@ -71,7 +71,7 @@ public partial class DBTextResource
         return items;
     }
 
-    /// <summary>Every {goods,number} anywhere in the text, blanks aside.</summary>
+    /// <summary>Every {goods,number} in the text, ignoring blanks.</summary>
     public static List<DBGoodsItem> ParseDBGoodsItem(string? raw)
     {
         var items = new List<DBGoodsItem>();
@@ -88,7 +88,7 @@ public partial class DBTextResource
         return items;
     }
 
-    /// <summary>Here a group with a blank in it does not count.</summary>
+    /// <summary>Unlike the other methods, skips groups that contain a blank.</summary>
     internal static List<ValueRange> ParseRanges(string text) =>
         [.. Pair().Matches(text).Select(pair => new ValueRange(ParseUI(pair.Groups[1].Value), ParseUI(pair.Groups[2].Value)))];
 
@@ -100,7 +100,7 @@ public partial class DBTextResource
         return items;
     }
 
-    /// <summary>A malformed text gives the groups read so far and one line in the log.</summary>
+    /// <summary>A malformed text is logged and gives the groups read up to there.</summary>
     private static void ParseGroups<T>(string? text, List<List<T>> groups, ItemParser<T> parse, bool usePool)
     {
         if (text == null || text.Length < 2)

@@ -26,7 +26,7 @@ public partial class DBTextResource
     /// <summary>Numbers of [1;2;3].</summary>
     public static List<uint> ParseArrayUint(string? arrayString) => ParseArrayUint(arrayString, ";", true);
 
-    /// <summary>An item that is no number counts as 0; nothing between the brackets is an empty list.</summary>
+    /// <summary>Items that are not numbers count as 0; empty brackets give an empty list.</summary>
     public static List<uint> ParseArrayUint(string? arrayString, string del, bool exceptHeadAndEndChar)
     {
         var items = new List<uint>();
@@ -51,7 +51,7 @@ public partial class DBTextResource
         return items;
     }
 
-    /// <summary>Unlike the other number lists, [] holds one 0.</summary>
+    /// <summary>Unlike the other number lists, [] gives a single 0.</summary>
     public static List<byte> ParseArrayByte(string? arrayString, string del)
     {
         var items = new List<byte>();
@@ -114,7 +114,7 @@ public partial class DBTextResource
         return new Rect(v.X, v.Y, v.Z, v.W);
     }
 
-    /// <summary>Null for a text without letters.</summary>
+    /// <summary>Null for an empty text.</summary>
     public static byte[]? ParseByteArray(string? text) => string.IsNullOrEmpty(text) ? null : Str2Byte(text);
 
     public static string Byte2Str(byte[] bytes) => Encoding.UTF8.GetString(bytes);

@@ -60,7 +60,7 @@ public partial class DBTextResource
 
     public static bool ParseB_s(string? text, bool bDefault) => bool.TryParse(text, out var value) ? value : bDefault;
 
-    /// <summary>0 for a text that is no number.</summary>
+    /// <summary>Gives 0 for a text that is not a number.</summary>
     internal static bool TryParseF(string? text, out float value) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Turns the text of table cells into values; an object of it reads one text file of the table archive.</summary>
+/// <summary>Turns the text of table cells into values; each instance reads one text file of the table archive.</summary>
 [ScriptVisible]
 public partial class DBTextResource : DBManager.DBBase
 {
-    /// <summary>A number of goods of one kind.</summary>
+    /// <summary>Goods of one kind and their number.</summary>
     [ScriptVisible]
     public class DBGoodsItem
     {
@@ -14,7 +14,7 @@ public partial class DBTextResource : DBManager.DBBase
         public uint goods_num;
     }
 
-    /// <summary>An attribute with its value.</summary>
+    /// <summary>An attribute and its value.</summary>
     [ScriptVisible]
     public class DBAttrItem
     {
@@ -55,7 +55,7 @@ public partial class DBTextResource : DBManager.DBBase
     {
     }
 
-    /// <summary>For a file that somebody else has loaded, as a bundle or as an asset.</summary>
+    /// <summary>Takes a file that the caller has already loaded, as a bundle or as an asset.</summary>
     protected void LoadData(string name, Bundle? bundle, EngineObject? resObj, object? userData)
     {
         IsLoaded = true;

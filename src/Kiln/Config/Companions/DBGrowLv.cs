@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>Levels of everything that grows: costs and attributes.</summary>
+/// <summary>Costs and attributes of the levels of everything that grows.</summary>
 public class DBGrowLv(string fileName, string tableName)
     : KeyedTableResource<(uint Type, uint Level), DBGrowLv.DBGrowLvItem>(fileName, tableName, "type", "lv")
 {
-    /// <summary>One level.</summary>
+    /// <summary>A level: what it costs and gives.</summary>
     public class DBGrowLvItem
     {
         public uint GrowType;

@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class DBGrowSkin
 {
-    /// <summary>How a look is won.</summary>
+    /// <summary>How a look is unlocked.</summary>
     [ScriptVisible]
     public enum SkinUnLockType
     {
@@ -15,7 +15,7 @@ public partial class DBGrowSkin
         CostGoods = 3,
     }
 
-    /// <summary>One look, with how windows and scenes place it.</summary>
+    /// <summary>A look, and how windows and scenes place it.</summary>
     [ScriptVisible]
     public class DBGrowSkinItem
     {
@@ -26,7 +26,7 @@ public partial class DBGrowSkin
         public SkinUnLockType UnlockType;
         public uint UnlockGrowLevel;
 
-        /// <summary>Null unless it costs goods.</summary>
+        /// <summary>Null unless the look costs goods.</summary>
         public List<DBPet.UnLockGoodsCondition>? UnLockGoodsConditionArray;
 
         public string UnlockDesc = "";

@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Looks of everything that grows; the table is read when the first one is asked for.</summary>
+/// <summary>Looks of everything that grows; the table is read on first use.</summary>
 [ScriptVisible]
 public partial class DBGrowSkin(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private readonly OrderedDictionary<uint, OrderedDictionary<uint, DBGrowSkinItem>> _skins = [];
     private readonly Dictionary<uint, List<DBGrowSkinItem>> _sorted = [];
 
-    /// <summary>Looks that come with opening and growing, in the order in which they come.</summary>
+    /// <summary>Looks unlocked by opening the function or by growing, in the order in which they come.</summary>
     private readonly Dictionary<uint, List<DBGrowSkinItem>> _byDegree = [];
 
     private bool _isRead;

@@ -3,12 +3,12 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Fireworks of weddings.</summary>
+/// <summary>Wedding fireworks.</summary>
 [ScriptVisible]
 public class DBMarryFirework(string fileName, string tableName)
     : KeyedTableResource<uint, DBMarryFirework.FireworkInfo>(fileName, tableName, "id")
 {
-    /// <summary>One firework.</summary>
+    /// <summary>A firework's effect and sound.</summary>
     [ScriptVisible]
     public class FireworkInfo
     {

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBMercenaryData(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One mercenary.</summary>
+    /// <summary>The skills of one mercenary.</summary>
     [ScriptVisible]
     public class MercenaryInfo
     {
@@ -21,7 +21,7 @@ public class DBMercenaryData(string fileName, string tableName) : DBSqliteTableR
 
     public override void Unload() => _mercenaries.Clear();
 
-    /// <summary>Of several rows the last counts; an id without one is asked for again each time.</summary>
+    /// <summary>If there are several rows, the last one counts; an id without rows is queried again each time.</summary>
     public MercenaryInfo? GetMercenaryInfo(uint mercenaryId)
     {
         if (_mercenaries.TryGetValue(mercenaryId, out var mercenary))

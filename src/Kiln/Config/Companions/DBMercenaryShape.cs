@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBMercenaryShape(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One look.</summary>
+    /// <summary>A mercenary's look and voices at one skin step.</summary>
     [ScriptVisible]
     public class MercenaryShapeInfo
     {
@@ -22,7 +22,7 @@ public class DBMercenaryShape(string fileName, string tableName) : DBSqliteTable
 
     public override void Unload() => _mercenaries.Clear();
 
-    /// <summary>Null for a mercenary without rows, who is asked for again each time.</summary>
+    /// <summary>Null for a mercenary without rows; it is queried again each time.</summary>
     public List<MercenaryShapeInfo>? GetMercenaryShapeInfos(uint id)
     {
         if (_mercenaries.TryGetValue(id, out var shapes))

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBNewMountSkin(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One skin.</summary>
+    /// <summary>A skin's actor and animations.</summary>
     [ScriptVisible]
     public class MountSkinItem
     {

@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class DBPet
 {
-    /// <summary>How a pet is won.</summary>
+    /// <summary>How a pet is unlocked.</summary>
     [ScriptVisible]
     public enum PetUnLockType
     {
@@ -14,11 +14,11 @@ public partial class DBPet
         PrePetDegree = 2,
         CostGoods = 3,
 
-        /// <summary>It takes the place of the pet that it evolves from.</summary>
+        /// <summary>The pet replaces the one that it evolves from.</summary>
         EvolutionReplace = 4,
     }
 
-    /// <summary>A skill and the pet's step that opens it.</summary>
+    /// <summary>A skill and the pet's step that unlocks it.</summary>
     [ScriptVisible]
     public class PetSkillItem
     {
@@ -42,7 +42,7 @@ public partial class DBPet
         public uint step_level;
     }
 
-    /// <summary>One pet; of the ways to win it only its own is filled.</summary>
+    /// <summary>A pet; only the unlock condition of its own type is set.</summary>
     [ScriptVisible]
     public class PetInfo
     {
@@ -53,7 +53,7 @@ public partial class DBPet
         public List<UnLockGoodsCondition>? UnLockGoodsConditionArray;
         public UnLockPrePetCondition? UnLockPrePetConditionData;
 
-        /// <summary>0 begins a chain.</summary>
+        /// <summary>The pet that this one evolves from; 0 for the first of a chain.</summary>
         public uint PreIdInEvolution;
 
         public bool HasCheckEvolution;
@@ -87,7 +87,7 @@ public partial class DBPet
         public Vector3 NewScenesModelRotate;
         public Vector3 NewScenesModelScale;
 
-        /// <summary>Skills that it gives its owner.</summary>
+        /// <summary>Skills that the pet gives its owner.</summary>
         public SkillsByVocation<PetSkillItem> PlayerSkills = [];
 
         public string Head_icon = "";

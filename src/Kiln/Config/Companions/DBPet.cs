@@ -3,16 +3,16 @@ using Hearth;
 namespace zr;
 
 /// <summary>Companions that follow the player.</summary>
-/// <remarks>Loads behind the catalogue of skills.</remarks>
+/// <remarks>Loads after the skill catalogue.</remarks>
 [ScriptVisible]
 public partial class DBPet(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>By display order.</summary>
+    /// <summary>Pets in display order.</summary>
     public List<PetInfo> mSortInfos = [];
 
     private readonly OrderedDictionary<uint, PetInfo> _pets = [];
 
-    /// <summary>From the first pet of a chain of evolution to all of it.</summary>
+    /// <summary>Ids of each evolution chain, by its first pet.</summary>
     private readonly Dictionary<uint, List<uint>> _chains = [];
 
     public OrderedDictionary<uint, PetInfo> Infos => _pets;
@@ -49,7 +49,7 @@ public partial class DBPet(string fileName, string tableName) : DBSqliteTableRes
         _chains.Clear();
     }
 
-    /// <summary>Each pass takes the pets whose predecessor is known; what is left over names none and stays alone.</summary>
+    /// <summary>Each pass links the pets whose predecessor is linked; those left over have no valid predecessor and stay unlinked.</summary>
     private void LinkEvolutions()
     {
         var open = _pets.Values.Where(pet => pet.UnlockType == PetUnLockType.EvolutionReplace).ToList();
@@ -127,7 +127,7 @@ public partial class DBPet(string fileName, string tableName) : DBSqliteTableRes
         pet.PlayerSkills.ShareCommon();
     }
 
-    /// <summary>Shorter groups are logged and left out.</summary>
+    /// <summary>Groups of two or more numbers; shorter ones are logged and skipped.</summary>
     private static IEnumerable<List<uint>> PairsOf(TableCursor row, PetInfo pet, string column)
     {
         foreach (var group in row.Groups(column))

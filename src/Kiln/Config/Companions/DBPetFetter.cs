@@ -3,7 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Bonds among pets and what they give.</summary>
-/// <remarks>Loads behind the catalogue of skills.</remarks>
+/// <remarks>Loads after the skill catalogue.</remarks>
 [ScriptVisible]
 public class DBPetFetter(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
@@ -15,7 +15,7 @@ public class DBPetFetter(string fileName, string tableName) : DBSqliteTableResou
         public uint vocation;
     }
 
-    /// <summary>One bond.</summary>
+    /// <summary>A pet's bond: its conditions, attributes and skills.</summary>
     [ScriptVisible]
     public class DBPetFetterItem
     {

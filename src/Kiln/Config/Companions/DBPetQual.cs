@@ -4,7 +4,7 @@ namespace zr;
 public class DBPetQual(string fileName, string tableName)
     : KeyedTableResource<(uint Pet, uint Quality), DBPetQual.DBPetQualItem>(fileName, tableName, "id", "qual")
 {
-    /// <summary>One pet at one quality.</summary>
+    /// <summary>A pet at one quality.</summary>
     public class DBPetQualItem
     {
         public uint Id;

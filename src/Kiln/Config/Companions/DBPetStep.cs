@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBPetStep(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One pet at one step.</summary>
+    /// <summary>A pet at one step.</summary>
     [ScriptVisible]
     public class DBPetStepItem
     {
@@ -21,7 +21,7 @@ public class DBPetStep(string fileName, string tableName) : DBSqliteTableResourc
         public List<DBTextResource.DBGoodsItem> CostArray = [];
     }
 
-    /// <summary>The steps of one pet that were asked for; null for those without a row.</summary>
+    /// <summary>The steps of one pet queried so far; null for those without a row.</summary>
     [ScriptVisible]
     public class OneDBPetStep
     {
@@ -31,7 +31,7 @@ public class DBPetStep(string fileName, string tableName) : DBSqliteTableResourc
 
     public Dictionary<uint, OneDBPetStep> mInfos = [];
 
-    /// <summary>From goods to the pet whose first step they pay for; null until asked for.</summary>
+    /// <summary>Pets by the goods that their first step costs; null until needed.</summary>
     private Dictionary<uint, uint>? _petsByGoods;
 
     public override void Load() => IsLoaded = true;
@@ -55,7 +55,7 @@ public class DBPetStep(string fileName, string tableName) : DBSqliteTableResourc
 
     public uint GetMaxStep(uint pet_id) => DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(pet_id)?.MaxStep ?? 0;
 
-    /// <summary>0 for goods that no first step costs; of several pets the first counts.</summary>
+    /// <summary>The first pet whose first step costs these goods, or 0.</summary>
     public uint GetPetIdByCostGoodsId(uint goods_id)
     {
         _petsByGoods ??= FindPetsByGoods();

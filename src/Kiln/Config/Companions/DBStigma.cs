@@ -4,11 +4,11 @@ using Hearth;
 namespace zr;
 
 /// <summary>Stigmas and the skills that they give.</summary>
-/// <remarks>Loads behind the catalogue of skills.</remarks>
+/// <remarks>Loads after the skill catalogue.</remarks>
 [ScriptVisible]
 public class DBStigma(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>A skill and the stigma's level that opens it.</summary>
+    /// <summary>A skill and the stigma's level that unlocks it.</summary>
     [ScriptVisible]
     public class DBStigmaSkillItemSkillItem
     {
@@ -16,7 +16,7 @@ public class DBStigma(string fileName, string tableName) : DBSqliteTableResource
         public uint open_level;
     }
 
-    /// <summary>One stigma.</summary>
+    /// <summary>A stigma with its looks and skills.</summary>
     [ScriptVisible]
     public class DBStigmaInfo
     {
@@ -38,7 +38,7 @@ public class DBStigma(string fileName, string tableName) : DBSqliteTableResource
         public List<DBStigmaSkillItemSkillItem>? GetVocationPlayerSkills(uint vocation) => PlayerSkills.Of(vocation);
     }
 
-    /// <summary>By rank.</summary>
+    /// <summary>Stigmas in order of rank.</summary>
     public List<DBStigmaInfo> mSortInfos = [];
 
     private readonly Dictionary<uint, DBStigmaInfo> _stigmas = [];

@@ -7,7 +7,7 @@ namespace zr;
 public class DBStigmaLv(string fileName, string tableName)
     : KeyedTableResource<(uint Stigma, uint Level), DBStigmaLv.DBStigmaLvItem>(fileName, tableName, "id", "lv")
 {
-    /// <summary>One stigma at one level.</summary>
+    /// <summary>A stigma at one level.</summary>
     [ScriptVisible]
     public class DBStigmaLvItem
     {

@@ -1,11 +1,11 @@
 namespace zr;
 
-/// <summary>Skills that something gives its owner, by the owner's vocation; those of vocation 0 are for all.</summary>
+/// <summary>Skills given to an owner, by the owner's vocation; those of vocation 0 are for all.</summary>
 public class SkillsByVocation<T> : Dictionary<uint, List<T>>
 {
     public void Add(uint vocation, T skill) => this.GetOrNew(vocation).Add(skill);
 
-    /// <summary>Adds the skills for all to the list of every vocation, behind its own.</summary>
+    /// <summary>Appends the skills for all to every vocation's own.</summary>
     public void ShareCommon()
     {
         if (!TryGetValue(0, out var common))
@@ -18,6 +18,6 @@ public class SkillsByVocation<T> : Dictionary<uint, List<T>>
         }
     }
 
-    /// <summary>Null when there are none.</summary>
+    /// <summary>Null if there are none.</summary>
     public List<T>? Of(uint vocation) => this.GetValueOrDefault(vocation) ?? this.GetValueOrDefault(0u);
 }

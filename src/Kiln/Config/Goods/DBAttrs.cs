@@ -3,18 +3,18 @@ namespace zr;
 /// <summary>The attributes, and pairs of them that are shown together as one range.</summary>
 public class DBAttrs(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One attribute.</summary>
+    /// <summary>An attribute and its range.</summary>
     public class DBAttrsItem
     {
         public uint Id;
 
-        /// <summary>0 for an attribute that stands alone.</summary>
+        /// <summary>Id of the range; 0 for an attribute that is shown alone.</summary>
         public uint AtkGroup;
 
         public string Macro = "";
     }
 
-    /// <summary>Smallest and largest value of an attack.</summary>
+    /// <summary>A pair of attributes: the smallest and largest value of an attack.</summary>
     public class DBAtkGroupItem
     {
         private static string? _name;

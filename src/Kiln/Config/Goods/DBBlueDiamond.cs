@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Icons of diamond memberships.</summary>
 public class DBBlueDiamond(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One type at one level.</summary>
+    /// <summary>The icon of one membership type and level.</summary>
     public class DBDiamondItem
     {
         public uint BlueType;
@@ -13,7 +13,7 @@ public class DBBlueDiamond(string fileName, string tableName) : DBSqliteTableRes
 
     private readonly Dictionary<(uint, uint), DBDiamondItem> _diamonds = [];
 
-    /// <summary>Empty when there is none.</summary>
+    /// <summary>Empty if there is no icon.</summary>
     public string GetDiamondIcon(uint blueType, uint level) => GetDiamondData(blueType, level)?.Icon ?? "";
 
     public DBDiamondItem? GetDiamondData(uint blueType, uint level) => _diamonds.GetValueOrDefault((blueType, level));

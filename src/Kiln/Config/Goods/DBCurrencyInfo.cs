@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Icons and bags of the kinds of money.</summary>
 public class DBCurrencyInfo(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One kind of money.</summary>
+    /// <summary>A kind of money with its icon and bag.</summary>
     public class DBCurrencyInfoItem
     {
         public int Id;

@@ -9,14 +9,14 @@ namespace zr;
 public class DBEquipSubAttr(string fileName, string tableName)
     : KeyedTableResource<uint, EquipSubAttrData>(fileName, tableName, "id")
 {
-    /// <summary>A kind that takes no place in the text.</summary>
+    /// <summary>Kind of a value that is left out of the text.</summary>
     private const uint HiddenKind = 9;
 
     public EquipSubAttrData? GetSubAttrData(uint sub_attr_id) => Find(sub_attr_id);
 
     public string GetSubAttrDesc(uint sub_attr_id) => GetSubAttrData(sub_attr_id)?.Des ?? "";
 
-    /// <param name="replace_str">Goes in front of every value.</param>
+    /// <param name="replace_str">Prefix of every value.</param>
     /// <param name="color">Quality of the last value that has one, else 0.</param>
     public string GetSubAttrDescEx(EquipAttrData attrData, string replace_str, uint sub_attr_id, out uint color, params uint[] values)
     {
@@ -65,7 +65,7 @@ public class DBEquipSubAttr(string fileName, string tableName)
     private static string Trim(float value) =>
         ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 
-    /// <summary>Places without a piece stay empty; without any piece there is nothing to tell.</summary>
+    /// <summary>Placeholders without a piece stay empty; without any pieces, the whole text is empty.</summary>
     internal static string Fill(string text, string prefix, List<string> pieces)
     {
         if (pieces.Count == 0)

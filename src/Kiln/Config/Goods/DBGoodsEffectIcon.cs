@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Pictures of the effects on item slots.</summary>
 public class DBGoodsEffectIcon(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One effect.</summary>
+    /// <summary>The picture of one effect.</summary>
     public class DBGoodsEffectIconItem
     {
         public uint Id;

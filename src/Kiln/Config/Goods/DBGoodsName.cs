@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Goods by name, in a database of its own.</summary>
+/// <summary>Ids of goods by name, in a separate database.</summary>
 public class DBGoodsName(string fileName, string tableName)
     : KeyedTableResource<string, List<uint>>(fileName, tableName, "name")
 {

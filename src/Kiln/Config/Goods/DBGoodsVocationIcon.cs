@@ -18,7 +18,7 @@ public class DBGoodsVocationIcon(string fileName, string tableName) : DBSqliteTa
 
         public uint GetIconId(uint vocation, byte gender) => GetIconId(new VocationGenderPair(vocation, gender));
 
-        /// <summary>The first icon of a pair stays.</summary>
+        /// <summary>Keeps the first icon if a pair repeats.</summary>
         public void Add(VocationGenderPair vocationGenderPair, uint iconId) => Icons.TryAdd(vocationGenderPair, iconId);
     }
 

@@ -21,7 +21,7 @@ public class DBMallType(string fileName, string tableName) : DBSqliteTableResour
     public const uint Active = 20;
     public const uint GuardianExchange = 23;
 
-    /// <summary>One shop.</summary>
+    /// <summary>A shop as the mall shows it.</summary>
     [ScriptVisible]
     public class DBMallTypeItem
     {

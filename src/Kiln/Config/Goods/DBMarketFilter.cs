@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>The market's menu of categories, and which further filters each shows.</summary>
 public class DBMarketFilter(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>An entry of a category; its second key 0 is the category itself.</summary>
+    /// <summary>An entry of a category; second key 0 is the category itself.</summary>
     public class DBMarketFilterItem
     {
         public uint Key1;
@@ -27,7 +27,7 @@ public class DBMarketFilter(string fileName, string tableName) : DBSqliteTableRe
         }
     }
 
-    /// <summary>One category with its entries.</summary>
+    /// <summary>A category with its entries.</summary>
     public class OneDBMarketFilter
     {
         public uint Key1;
@@ -36,7 +36,7 @@ public class DBMarketFilter(string fileName, string tableName) : DBSqliteTableRe
         public List<DBMarketFilterItem> OneDBMarketFilterArray = [];
     }
 
-    /// <summary>Categories in the order of the menu.</summary>
+    /// <summary>Categories in menu order.</summary>
     public List<OneDBMarketFilter> mSortInfos = [];
 
     private readonly Dictionary<uint, DBMarketFilterItem> _entries = [];

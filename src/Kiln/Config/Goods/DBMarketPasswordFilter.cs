@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>The market's choice of offers with or without a password.</summary>
+/// <summary>Entries of the market's filter for offers with or without a password.</summary>
 public class DBMarketPasswordFilter(string fileName, string tableName)
     : SortedTableResource<DBMarketPasswordFilter.DBMarketPasswordFilterItem>(fileName, tableName)
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An entry of the filter.</summary>
     public class DBMarketPasswordFilterItem
     {
         public uint Id;

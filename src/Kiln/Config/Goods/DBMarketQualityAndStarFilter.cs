@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>The market's choice of qualities with stars.</summary>
+/// <summary>Entries of the market's filter by quality and stars.</summary>
 public class DBMarketQualityAndStarFilter(string fileName, string tableName)
     : SortedTableResource<DBMarketQualityAndStarFilter.DBMarketQualityAndStarFilterItem>(fileName, tableName)
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An entry of the filter.</summary>
     public class DBMarketQualityAndStarFilterItem
     {
         public uint Id;

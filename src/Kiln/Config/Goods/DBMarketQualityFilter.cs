@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>The market's choice of qualities.</summary>
+/// <summary>Entries of the market's filter by quality.</summary>
 public class DBMarketQualityFilter(string fileName, string tableName)
     : SortedTableResource<DBMarketQualityFilter.DBMarketQualityFilterItem>(fileName, tableName)
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An entry of the filter.</summary>
     public class DBMarketQualityFilterItem
     {
         public uint Id;

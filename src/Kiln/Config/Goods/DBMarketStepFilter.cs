@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>The market's choice of equipment steps.</summary>
+/// <summary>Entries of the market's filter by equipment step.</summary>
 public class DBMarketStepFilter(string fileName, string tableName)
     : SortedTableResource<DBMarketStepFilter.DBMarketStepFilterItem>(fileName, tableName)
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An entry of the filter.</summary>
     public class DBMarketStepFilterItem
     {
         public uint Id;

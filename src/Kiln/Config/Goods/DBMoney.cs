@@ -2,10 +2,10 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Says which currencies tell the player when they are gained.</summary>
+/// <summary>Says which currencies show a message when the player gains them.</summary>
 public class DBMoney(string fileName, string tableName) : KeyedTableResource<uint, DBMoney.MoneyInfo>(fileName, tableName, "gid")
 {
-    /// <summary>One currency.</summary>
+    /// <summary>Whether one currency shows such a message.</summary>
     public class MoneyInfo
     {
         public bool show_get;

@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What can be bought with real money, by the publisher's channel.</summary>
+/// <summary>Items sold for real money, by the publisher's channel.</summary>
 [ScriptVisible]
 public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>Items of channels without a list of their own.</summary>
     private const string AnyChannel = "undefined";
 
-    /// <summary>One item on offer.</summary>
+    /// <summary>An item on offer.</summary>
     [ScriptVisible]
     public class PayItemInfo : IComparable<PayItemInfo>
     {
@@ -24,7 +24,7 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
         /// <summary>Goods of a limited offer; 0 for none.</summary>
         public uint LimitGID;
 
-        /// <summary>Goods that come with it, by id; null for none.</summary>
+        /// <summary>Numbers of the goods that come with it, by goods id; null if there are none.</summary>
         public Dictionary<uint, uint>? TreasureGID;
 
         public uint LimitTimes;
@@ -89,7 +89,7 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
         BluePrice = row.Text("blue_price"),
     };
 
-    /// <summary>Columns of any other type than text and float hold no price.</summary>
+    /// <summary>0 unless the column holds texts or floats.</summary>
     private static float ReadPrice(TableCursor row)
     {
         var ordinal = row.GetOrdinal("rmb_low");
@@ -97,7 +97,7 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
         return type == typeof(string) || type == typeof(float) ? row.Float("rmb_low") : 0;
     }
 
-    /// <summary>Numbers that are missing count as 1.</summary>
+    /// <summary>Missing numbers count as 1.</summary>
     private static Dictionary<uint, uint>? ReadGoods(string ids, string numbers)
     {
         if (TextHelper.GetListFromString(ids) is not { } goods || TextHelper.GetListFromString(numbers) is not { } counts)

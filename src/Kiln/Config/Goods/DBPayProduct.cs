@@ -7,7 +7,7 @@ namespace zr;
 /// <summary>Products of the stores by price and pay channel.</summary>
 public class DBPayProduct(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One product.</summary>
+    /// <summary>A product as the store lists it.</summary>
     public class PayDroductInfo
     {
         public string ProductId = "";
@@ -15,7 +15,7 @@ public class DBPayProduct(string fileName, string tableName) : DBSqliteTableReso
         public string ProductDesc = "";
     }
 
-    /// <summary>By price and channel, as the table writes them.</summary>
+    /// <summary>Products by price and channel, joined by "_".</summary>
     private readonly Dictionary<string, PayDroductInfo> _products = [];
 
     public PayDroductInfo? getProductInfo(float rmb_low)

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One boss.</summary>
+    /// <summary>A boss at one star level.</summary>
     [ScriptVisible]
     public class DBGuildBossItem
     {
@@ -16,7 +16,7 @@ public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResou
         public string Name = "";
         public uint DungeonId;
 
-        /// <summary>World level that it takes.</summary>
+        /// <summary>World level required to open the boss.</summary>
         public uint OpenCond;
 
         public uint OpenCost;
@@ -31,10 +31,10 @@ public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResou
         public uint MaxStar;
         public string TypeName = "";
 
-        /// <summary>By star.</summary>
+        /// <summary>The type's bosses in order of stars.</summary>
         public List<DBGuildBossItem>? BossItemSortArray;
 
-        /// <summary>0 when even the first star is closed.</summary>
+        /// <summary>The highest star that is open at this world level; 0 if none is.</summary>
         public uint CanOpenMaxStar(uint world_level) =>
             BossItemSortArray?.FindLast(boss => boss.OpenCond <= world_level)?.Star ?? 0;
     }
@@ -49,7 +49,7 @@ public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResou
         public string RewardDesc2 = "";
     }
 
-    /// <summary>By type.</summary>
+    /// <summary>Boss types in order.</summary>
     public List<DBGuildBossStatisticItem> mSortStatisticArray = [];
 
     private readonly Dictionary<(uint Type, uint Star), DBGuildBossItem> _bosses = [];

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Duties in a guild and their rights.</summary>
+/// <summary>Guild duties and their rights.</summary>
 [ScriptVisible]
 public class DBGuildDuty(string fileName, string tableName)
     : KeyedTableResource<uint, DBGuildDuty.DBGuildDutyItem>(fileName, tableName, "id")
@@ -15,20 +15,20 @@ public class DBGuildDuty(string fileName, string tableName)
     public const uint GuildDutyLimit_Boss = 32;
     public const uint GuildDutyLimit_ApplySetting = 64;
 
-    /// <summary>Columns of the rights, from the lowest bit on.</summary>
+    /// <summary>Columns of the rights, lowest bit first.</summary>
     private static readonly string[] _rights =
         ["enter_check", "duty_appoint", "alter_notice", "clean_ware", "member_dismiss", "open_boss", "apply_setting"];
 
-    /// <summary>One duty.</summary>
+    /// <summary>A duty with its rights.</summary>
     [ScriptVisible]
     public class DBGuildDutyItem
     {
         public uint Id;
 
-        /// <summary>Members who may hold it.</summary>
+        /// <summary>How many members may hold the duty.</summary>
         public uint num;
 
-        /// <summary>Bits of its rights.</summary>
+        /// <summary>Rights of the duty, as bits.</summary>
         public uint LimitTypeArray;
 
         public string Name = "";

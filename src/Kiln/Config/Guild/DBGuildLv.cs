@@ -2,19 +2,19 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Levels of a guild.</summary>
+/// <summary>Guild levels.</summary>
 [ScriptVisible]
 public class DBGuildLv(string fileName, string tableName)
     : KeyedTableResource<uint, DBGuildLv.DBGuildLvItem>(fileName, tableName, "lv")
 {
-    /// <summary>One level.</summary>
+    /// <summary>A level: its experience, and the largest size of the guild.</summary>
     [ScriptVisible]
     public class DBGuildLvItem
     {
         public uint Id;
         public uint exp;
 
-        /// <summary>Most members.</summary>
+        /// <summary>Maximum number of members.</summary>
         public uint num;
     }
 

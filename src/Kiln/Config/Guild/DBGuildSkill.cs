@@ -15,7 +15,7 @@ public class DBGuildSkill(string fileName, string tableName)
         public uint attr_num;
     }
 
-    /// <summary>One skill at one level.</summary>
+    /// <summary>A skill at one level.</summary>
     [ScriptVisible]
     public class DBGuildSkillItem
     {

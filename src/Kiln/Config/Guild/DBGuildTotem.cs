@@ -7,7 +7,7 @@ namespace zr;
 public class DBGuildTotem(string fileName, string tableName)
     : KeyedTableResource<uint, DBGuildTotem.DBGuildTotemItem>(fileName, tableName, "lv")
 {
-    /// <summary>One level.</summary>
+    /// <summary>The totem at one level.</summary>
     [ScriptVisible]
     public class DBGuildTotemItem
     {

@@ -2,12 +2,12 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The guild warehouse's choice of qualities.</summary>
+/// <summary>Entries of the guild warehouse's filter by quality.</summary>
 [ScriptVisible]
 public class DBGuildWareColorFilter(string fileName, string tableName)
     : SortedTableResource<DBGuildWareColorFilter.DBGuildWareColorFilterItem>(fileName, tableName)
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An entry of the filter.</summary>
     [ScriptVisible]
     public class DBGuildWareColorFilterItem
     {
@@ -18,7 +18,7 @@ public class DBGuildWareColorFilter(string fileName, string tableName)
         public uint Star;
         public bool IsDefault;
 
-        /// <summary>What stands on the closed menu.</summary>
+        /// <summary>Text shown on the closed menu.</summary>
         public string CaptionText = "";
     }
 

@@ -2,12 +2,12 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The guild warehouse's choice of equipment steps.</summary>
+/// <summary>Entries of the guild warehouse's filter by equipment step.</summary>
 [ScriptVisible]
 public class DBGuildWareStepFilter(string fileName, string tableName)
     : SortedTableResource<DBGuildWareStepFilter.DBGuildWareStepFilterItem>(fileName, tableName)
 {
-    /// <summary>One entry.</summary>
+    /// <summary>An entry of the filter.</summary>
     [ScriptVisible]
     public class DBGuildWareStepFilterItem
     {
@@ -17,7 +17,7 @@ public class DBGuildWareStepFilter(string fileName, string tableName)
         public uint MaxStep;
         public bool IsDefault;
 
-        /// <summary>What stands on the closed menu.</summary>
+        /// <summary>Text shown on the closed menu.</summary>
         public string CaptionText = "";
     }
 

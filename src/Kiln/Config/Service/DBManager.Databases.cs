@@ -6,7 +6,7 @@ namespace zr;
 
 public partial class DBManager
 {
-    /// <summary>Queries of another tag run while a reader of the default tag is open.</summary>
+    /// <summary>Tags for queries that run while a reader of the default tag is open.</summary>
     [ScriptVisible]
     public enum CommandTag
     {
@@ -14,15 +14,15 @@ public partial class DBManager
         TAG_3 = 3,
     }
 
-    /// <summary>Pages of a database that may stay in memory.</summary>
+    /// <summary>Maximum number of database pages that stay in memory.</summary>
     private const int CachePages = 800000;
 
-    /// <summary>By database name.</summary>
+    /// <summary>Open databases by name.</summary>
     private readonly Dictionary<string, SqliteConnection> _connections = [];
 
     private readonly Dictionary<(SqliteConnection, int), (SqliteCommand Command, TableCursor? Cursor)> _commands = [];
 
-    /// <summary>Runs a query on the database that holds the table; null when it fails. The caller disposes the rows.</summary>
+    /// <summary>Runs a query on the database that holds the table; null if it fails. The caller disposes the rows.</summary>
     /// <param name="file_name">Names the database in the log only.</param>
     /// <param name="values">Bound to @1, @2 and so on; never written into the statement.</param>
     public TableCursor? ExecuteSqliteQueryToReader(
@@ -54,21 +54,21 @@ public partial class DBManager
         {
             var copy = connection.DataSource;
             connection.Dispose();
-            // The player may have emptied the folder; File.Delete fails without one.
+            // The player may have deleted the folder; File.Delete throws if it does not exist.
             if (File.Exists(copy))
                 Guard.Run(File.Delete, copy);
         }
         _connections.Clear();
     }
 
-    /// <summary>For the game's scheduler: gives queries under way a moment to end.</summary>
+    /// <summary>A coroutine that first gives running queries a moment to end.</summary>
     internal System.Collections.IEnumerator CloseAllSqliteDBLater()
     {
         yield return new SafeCoroutine.SafeWaitForSeconds(0.1f);
         CloseAllSqliteDB();
     }
 
-    /// <summary>One command for each tag; while its last rows are still being read, a query takes one of its own.</summary>
+    /// <summary>Each tag has one command; while its rows are still being read, a query gets a command of its own.</summary>
     private TableCursor Execute(
         SqliteConnection connection, string table, string statement, int tag, ReadOnlySpan<object> values)
     {
@@ -106,7 +106,7 @@ public partial class DBManager
         return connection;
     }
 
-    /// <summary>The first table that reaches a database decides where it comes from and whether it has a password.</summary>
+    /// <summary>The first table queried decides where its database comes from and whether it has a password.</summary>
     private static SqliteConnection? OpenDatabase(string database, string table)
     {
         var directory = DBTableManager.Instance;
@@ -134,7 +134,7 @@ public partial class DBManager
             connection = new SqliteConnection(ConnectionText(path, directory.IsUsePassword(table)));
             connection.Open();
 
-            // Scripts write their own statements: none may reach another file, also not by copying into it.
+            // Scripts write their own statements; none of them may reach another file, not even by copying into it.
             raw.sqlite3_limit(connection.Handle, raw.SQLITE_LIMIT_ATTACHED, 0);
             using var command = connection.CreateCommand();
             command.CommandText = $"PRAGMA cache_size = {CachePages}";

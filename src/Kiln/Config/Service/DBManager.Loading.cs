@@ -12,7 +12,7 @@ public partial class DBManager
     /// <summary>Share of the start-up bar that the tables fill.</summary>
     private const float ProgressShare = 0.8f;
 
-    /// <summary>The bundle in the table archive; null until that is open.</summary>
+    /// <summary>The bundle in the table archive; null until the archive is open.</summary>
     public Bundle? DBBundle { get; private set; }
 
     /// <summary>The start-up routine: registers the readers once, then loads all tables.</summary>
@@ -36,7 +36,7 @@ public partial class DBManager
         BuriedPointHelper.ReportOnce(BuriedPointConst.firstLaunchEnd, "prepare_first_launch_end");
     }
 
-    /// <summary>Opens the archive and loads the readers that wait for it; a reader that fails does not stop the others.</summary>
+    /// <summary>Opens the archive and loads all registered readers; one that fails does not stop the others.</summary>
     public IEnumerator LoadAllDBAsset()
     {
         OpenArchive(PQOSManager.getOSBridge().getGameResPath() + ResNameMapping.Instance.GetTableFileName(false));
@@ -58,7 +58,7 @@ public partial class DBManager
         screen?.AutoProcess(ProgressShare, TextHelper.LoadingNotice, 0);
     }
 
-    /// <summary>A text file of the archive by name; folder and ending do not count.</summary>
+    /// <summary>A text file of the archive by name; folder and extension are ignored.</summary>
     public string LoadDBFile(string fileName)
     {
         if (DBBundle == null)
@@ -83,7 +83,7 @@ public partial class DBManager
         return bytes == null ? null : new MemoryStream(bytes, writable: false);
     }
 
-    /// <summary>A damaged or missing archive leaves the one that is open.</summary>
+    /// <summary>If the archive is damaged or missing, the one already open stays.</summary>
     private void OpenArchive(string path)
     {
         if (!File.Exists(path))

@@ -5,7 +5,7 @@ using KilnEngine;
 namespace zr;
 
 /// <remarks>
-/// Rows as texts by column name. Results are kept by statement and values, failed queries as empty results;
+/// Rows as texts by column name. Results are cached by statement and values, failed queries as empty results;
 /// callers share them and must not change them. When the cache is full, the oldest results are emptied.
 /// </remarks>
 public partial class DBManager
@@ -14,7 +14,7 @@ public partial class DBManager
     private const int DELETE_COUNT = 500;
     private const int MostFreeEntries = 10000;
 
-    /// <summary>The result of one query.</summary>
+    /// <summary>A cached query result.</summary>
     [ScriptVisible]
     public class SqliteCache : IPoolable
     {
@@ -53,7 +53,7 @@ public partial class DBManager
         }
     }
 
-    /// <summary>Name and type of a column, so that they are asked for once per table.</summary>
+    /// <summary>Name and type of a column, read once per table.</summary>
     [ScriptVisible]
     public class ColumnInfo
     {
@@ -115,14 +115,14 @@ public partial class DBManager
     public List<Dictionary<string, string>> QuerySqliteLikeKeyRow<T>(string fileName, string tableName, string key, string value) =>
         Ask(fileName, tableName, $"SELECT * FROM {Plain(tableName)} WHERE {Column(key)} LIKE @1", $"%{value}%").Data!;
 
-    /// <summary>The field of the first matching row, or nothing.</summary>
+    /// <summary>The field of the first matching row; an empty list if there is none.</summary>
     public List<T> QuerySqliteField<T>(string fileName, string tableName, string key, string value, string field) =>
         QueryField<T>(fileName, tableName, key, value, field);
 
     public List<T> QuerySqliteField<T>(string fileName, string tableName, string key, uint value, string field) =>
         QueryField<T>(fileName, tableName, key, value, field);
 
-    /// <summary>Forgets all results; whoever holds one keeps it.</summary>
+    /// <summary>Empties the cache; callers keep the results that they hold.</summary>
     public void ClearCache()
     {
         _cache.Clear();
@@ -130,7 +130,7 @@ public partial class DBManager
         _freeEntries.ClearAll();
     }
 
-    /// <summary>Most lookups are of this kind, so a known one costs no statement.</summary>
+    /// <summary>Most lookups are of this kind, so a cached one does not even build its statement.</summary>
     private List<Dictionary<string, string>> FindRow<T>(string file, string table, string column, string text, T value) where T : notnull
     {
         var key = string.Concat([table, "\0", column, "\0", text]);
@@ -174,7 +174,7 @@ public partial class DBManager
         return rows;
     }
 
-    /// <summary>Queries for all columns share the list of their table.</summary>
+    /// <summary>Queries for all columns share their table's list of columns.</summary>
     internal List<ColumnInfo> ColumnsOf(string table, string statement, TableCursor cursor)
     {
         var isShared = table.Length > 0 && statement.AsSpan(0, Math.Min(10, statement.Length)).Contains('*');
@@ -223,17 +223,17 @@ public partial class DBManager
         return key;
     }
 
-    /// <summary>Names stand in the statement itself, so they must be plain.</summary>
+    /// <summary>Names become part of the statement, so only plain ones are allowed.</summary>
     internal static string Plain(string name)
     {
         foreach (var c in name)
         {
             if (!char.IsAsciiLetterOrDigit(c) && c != '_')
-                throw new ArgumentException($"'{name}' is no name of a table or column");
+                throw new ArgumentException($"'{name}' is not the name of a table or column");
         }
         return name;
     }
 
-    /// <summary>In brackets, since some columns are called like words of the query language.</summary>
+    /// <summary>In brackets, since some columns are named like SQL keywords.</summary>
     internal static string Column(string name) => $"[{Plain(name)}]";
 }

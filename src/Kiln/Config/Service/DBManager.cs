@@ -27,12 +27,12 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
 
     public static string AssetsResPath = "Assets/Res";
 
-    /// <summary>By lower-case short class name.</summary>
+    /// <summary>Readers by class name in lower case.</summary>
     private readonly Dictionary<string, DBBase> _readers = [];
 
     private readonly Dictionary<Type, DBBase> _readersByType = [];
 
-    /// <summary>Readers that wait for their first load, in order.</summary>
+    /// <summary>Readers waiting for their first load, in order.</summary>
     private readonly List<string> _toLoad = [];
 
     private bool _isRegistered;
@@ -45,7 +45,7 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
 
     internal static string GetDBUpdateUrl() => CommonTools.ConvertUrlToHttps(PQOSManager.getOSBridge().getUpdateCheckUrl());
 
-    /// <summary>Two classes of one short name exclude each other.</summary>
+    /// <summary>Throws if another class of the same short name is registered.</summary>
     public void RegisterDB(DBBase db)
     {
         var key = db.GetType().Name.ToLowerInvariant();

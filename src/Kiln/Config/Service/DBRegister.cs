@@ -1,7 +1,7 @@
 namespace zr;
 
 /// <summary>Lists all table readers in the order in which they load.</summary>
-/// <remarks>Skill slots load before the catalogue of skills, that before pets and stigmas, and priorities before tasks.</remarks>
+/// <remarks>Skill slots load before the skill catalogue, the catalogue before pets and stigmas, and priorities before tasks.</remarks>
 public static class DBRegister
 {
     public static void RegisterAllDB()

@@ -7,7 +7,7 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
 
     public string TableName { get; } = tableName;
 
-    /// <summary>Hands all rows to ParseData; without the table the reader is loaded and empty.</summary>
+    /// <summary>Hands all rows to ParseData; if the table is missing, the reader counts as loaded and stays empty.</summary>
     public override void Load()
     {
         using (var reader = Select(""))

@@ -5,7 +5,7 @@ using KilnEngine;
 namespace zr;
 
 /// <summary>Says for each table which database holds it and where that database comes from.</summary>
-/// <remarks>A table that is not listed lies in "data" of the table archive, with the password.</remarks>
+/// <remarks>Tables that are not listed are in the database "data" of the table archive, with the password.</remarks>
 public class DBTableManager : Singleton<DBTableManager>
 {
     private readonly Dictionary<string, SqliteTableInfo> _tables = [];
@@ -43,14 +43,14 @@ public class DBTableManager : Singleton<DBTableManager>
         return info.bundle;
     }
 
-    /// <summary>Opens the bundle of a table that has one of its own; that takes the assets' loader, so it works only in the game.</summary>
+    /// <summary>Opens the table's own bundle, if it has one; this needs the asset loader, so it works only in the game.</summary>
     public void LoadTableBundle(SqliteTableInfo info)
     {
         if (info.bundle_path.Length > 0 && !TakeBundle(info, ResourceLoader.Instance?.LoadAsset(PathOf(info), typeof(EngineObject))))
             GameDebug.LogError($"load table {info.bundle_path} error");
     }
 
-    /// <summary>Opens all such bundles in the background.</summary>
+    /// <summary>Opens the bundles of all tables that have their own, in the background.</summary>
     public IEnumerator Preload()
     {
         foreach (var info in _tables.Values.Where(info => info.bundle_path.Length > 0))
@@ -64,7 +64,7 @@ public class DBTableManager : Singleton<DBTableManager>
 
     private static string PathOf(SqliteTableInfo info) => "Assets/Res/" + info.bundle_path;
 
-    /// <summary>Keeps the bundle of a loaded asset; the handle stays alive with it, the asset itself is not needed.</summary>
+    /// <summary>Keeps the bundle of a loaded asset and destroys the asset; the handle is not released, so the bundle stays open.</summary>
     private static bool TakeBundle(SqliteTableInfo info, AssetResource? handle)
     {
         if (handle?.get_obj() is not { } loaded)
@@ -75,7 +75,7 @@ public class DBTableManager : Singleton<DBTableManager>
         return true;
     }
 
-    /// <summary>Columns that the list lacks have defaults; empty cells are empty.</summary>
+    /// <summary>Missing columns have defaults; empty cells stay empty.</summary>
     private void Read(string text)
     {
         var list = new csv.Table();

@@ -2,9 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace zr;
 
-/// <summary>Base of readers that read single rows, each when it is first asked for.</summary>
+/// <summary>Base of readers that read single rows, each when it is first needed.</summary>
 /// <remarks>
-/// A row that cannot be read fails the one lookup and is not remembered. A key of several columns is a tuple, in their order.
+/// A lookup of an unreadable row throws, and the next one tries again. A key of several columns is a tuple, in their order.
 /// </remarks>
 public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string tableName, params string[] keyColumns)
     : DBSqliteTableResource(fileName, tableName)
@@ -19,7 +19,7 @@ public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string 
 
     public override void Unload() => _records.Clear();
 
-    /// <summary>Whether a key without a row is asked for only once until the tables are unloaded.</summary>
+    /// <summary>Whether keys without a row are remembered, and so queried only once until the tables are unloaded.</summary>
     protected virtual bool RemembersMisses => true;
 
     protected TRecord? Find(TKey key)
@@ -34,7 +34,7 @@ public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string 
         return record;
     }
 
-    /// <summary>The rows of a key, of which the first counts.</summary>
+    /// <summary>The rows of a key; only the first counts.</summary>
     protected virtual TableCursor? Query(TKey key) =>
         key is ITuple parts ? Select(_condition, [.. Enumerable.Range(0, parts.Length).Select(i => parts[i]!)]) : Select(_condition, key);
 

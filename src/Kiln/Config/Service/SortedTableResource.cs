@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Base of readers that only keep a short list, sorted by id.</summary>
+/// <summary>Base of readers that keep a short list, sorted by id.</summary>
 public abstract class SortedTableResource<TRecord>(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     public List<TRecord> mSortInfos = [];

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Where one table lies.</summary>
+/// <summary>Where a table is stored.</summary>
 public class SqliteTableInfo
 {
     public string table_file = "";
@@ -12,10 +12,10 @@ public class SqliteTableInfo
 
     public bool use_password = true;
 
-    /// <summary>Asset below "Assets/Res/" whose bundle holds the database; empty = the table archive.</summary>
+    /// <summary>Asset below "Assets/Res/" whose bundle holds the database; empty for the table archive.</summary>
     public string bundle_path = "";
 
-    /// <summary>Member of the bundle; empty = called like the database.</summary>
+    /// <summary>File in the bundle; if empty, it has the database's name.</summary>
     public string bundle_res_name = "";
 
     public Bundle? bundle;

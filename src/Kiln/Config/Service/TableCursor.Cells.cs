@@ -4,11 +4,11 @@ namespace zr;
 
 /// <remarks>
 /// Cells of the current row by column name. A missing column is logged at every read and counts as an empty cell;
-/// an empty or malformed cell gives the fallback. The strict reads fail instead, and say where.
+/// an empty or malformed cell gives the fallback. The strict reads throw instead and name the cell.
 /// </remarks>
 public sealed partial class TableCursor
 {
-    /// <summary>In the player's language, where the column is listed for translation.</summary>
+    /// <summary>The text in the player's language, if the column is listed for translation.</summary>
     public string Text(string column)
     {
         var ordinal = GetOrdinal(column);
@@ -70,16 +70,16 @@ public sealed partial class TableCursor
     /// <summary>True unless the cell is empty or "0".</summary>
     public bool IsSet(string column) => Text(column) is not ("" or "0");
 
-    /// <summary>A cell such as [1,2,3].</summary>
+    /// <summary>Reads a cell such as [1,2,3].</summary>
     public List<uint> Uints(string column) => DBTextResource.ParseArrayUint(Text(column), ",", true);
 
-    /// <summary>A cell such as [a,b].</summary>
+    /// <summary>Reads a cell such as [a,b].</summary>
     public List<string> Texts(string column) => DBTextResource.ParseArrayString(Text(column));
 
-    /// <summary>A cell such as [{1,2},{3,4}].</summary>
+    /// <summary>Reads a cell such as [{1,2},{3,4}].</summary>
     public List<List<uint>> Groups(string column) => DBTextResource.ParseArrayUintUint(Text(column));
 
-    /// <summary>The same with two numbers in each group; fails when a key repeats.</summary>
+    /// <summary>Reads such a cell with two numbers in each group; throws if a key repeats.</summary>
     public Dictionary<uint, uint> Pairs(string column) => Strict(column, DBTextResource.ParseDictionaryUintUint);
 
     /// <summary>Attributes with their values, as [{1,100},{2,50}].</summary>
@@ -116,7 +116,7 @@ public sealed partial class TableCursor
         }
     }
 
-    /// <summary>Spares the text of numbers that are stored as such.</summary>
+    /// <summary>Avoids creating a text for numbers that are stored as integers.</summary>
     private bool TryInteger(string column, out long value, out string text)
     {
         value = 0;

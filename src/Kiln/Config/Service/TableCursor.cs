@@ -5,7 +5,7 @@ using SQLitePCL;
 namespace zr;
 
 /// <summary>The rows of one query, read forward, with their cells by column position.</summary>
-/// <remarks>Positions hold for this result only. The cells by name are in TableCursor.Cells.cs.</remarks>
+/// <remarks>Positions are valid for this result only. Cells by name are in TableCursor.Cells.cs.</remarks>
 public sealed partial class TableCursor : IDisposable
 {
     private readonly SqliteDataReader _reader;
@@ -26,7 +26,7 @@ public sealed partial class TableCursor : IDisposable
 
     public bool IsClosed => _reader.IsClosed;
 
-    /// <summary>Goes to the next row; false behind the last one.</summary>
+    /// <summary>Goes to the next row; false after the last one.</summary>
     public bool Read() => _reader.Read();
 
     /// <summary>-1 when the result has no such column; names match exactly.</summary>
@@ -43,7 +43,7 @@ public sealed partial class TableCursor : IDisposable
 
     public string GetName(int ordinal) => _reader.GetName(ordinal);
 
-    /// <summary>What a column holds, by its declaration; a computed column goes by its value.</summary>
+    /// <summary>Type of a column by its declaration, or by its value if it is computed.</summary>
     public Type GetFieldType(int ordinal) => _reader.GetDataTypeName(ordinal).ToUpperInvariant() switch
     {
         "TEXT" or "VARCHAR" or "CHAR" or "NVARCHAR" or "NCHAR" => typeof(string),

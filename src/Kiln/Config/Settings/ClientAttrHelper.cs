@@ -5,7 +5,7 @@ public static class ClientAttrHelper
 {
     private const string TableName = "data_client_attr";
 
-    /// <summary>One column of an attribute; empty for an unknown one.</summary>
+    /// <summary>A column of an attribute; empty for an unknown attribute.</summary>
     public static string GetString(string key, string str)
     {
         var values = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, TableName, "macro", key, str);

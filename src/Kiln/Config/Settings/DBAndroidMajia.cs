@@ -4,7 +4,7 @@ namespace zr;
 public class DBAndroidMajia(string fileName, string tableName)
     : KeyedTableResource<uint, DBAndroidMajia.DBAndroidMajiaItem>(fileName, tableName, "app_id")
 {
-    /// <summary>One package.</summary>
+    /// <summary>The settings of one package.</summary>
     public class DBAndroidMajiaItem
     {
         public uint AppID;

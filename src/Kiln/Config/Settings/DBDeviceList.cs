@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Graphics levels that are known to suit devices and their chips.</summary>
+/// <summary>Graphics levels known to suit devices and chips.</summary>
 public class DBDeviceList : Singleton<DBDeviceList>
 {
     private const int Unknown = -1;

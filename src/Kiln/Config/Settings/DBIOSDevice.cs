@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Devices of another edition; nobody reads them here.</summary>
+/// <summary>Device list of another edition; nothing reads it here.</summary>
 public class DBIOSDevice(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     public static DBIOSDevice? Instance => DBManager.Instance.GetDB<DBIOSDevice>();

@@ -1,16 +1,16 @@
 namespace zr;
 
-/// <summary>Keys of the buttons on a PC.</summary>
+/// <summary>Keyboard keys of the buttons on a PC.</summary>
 public class DBPCKeyCode(string fileName, string tableName)
     : KeyedTableResource<string, DBPCKeyCode.DBPCKeyCodeInfo>(fileName, tableName, "name")
 {
-    /// <summary>One button.</summary>
+    /// <summary>A button and its key.</summary>
     public class DBPCKeyCodeInfo
     {
         public string Name = "";
         public uint KeyCode;
 
-        /// <summary>What stands on the button.</summary>
+        /// <summary>Text shown on the button.</summary>
         public string ShowChar = "";
     }
 

@@ -1,13 +1,13 @@
 namespace zr;
 
-/// <summary>What is switched off for one publisher SDK.</summary>
+/// <summary>Features switched off for one publisher SDK.</summary>
 public class SDKFilterInfo
 {
     public string sdk_name = "";
     public bool disable_share;
 }
 
-/// <summary>What is switched off for publisher SDKs; the table writes their names in lower case.</summary>
+/// <summary>Features switched off for publisher SDKs, whose names the table writes in lower case.</summary>
 public class DBSDKFilter(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private readonly Dictionary<string, SDKFilterInfo> _filters = [];

@@ -1,13 +1,13 @@
 namespace zr;
 
-/// <summary>The number of a server that players see.</summary>
+/// <summary>A server's id and the number that players see.</summary>
 public class ServerMapInfo
 {
     public uint ServerId;
     public uint ServerZoneId;
 }
 
-/// <summary>Numbers of servers that players see.</summary>
+/// <summary>Server numbers that players see, by server id.</summary>
 public class DBServerIdMaping(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private readonly Dictionary<uint, ServerMapInfo> _servers = [];

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Named switches of the client's behaviour; what is not listed is on.</summary>
+/// <summary>Named switches for the client's behaviour; those not listed are on.</summary>
 [ScriptVisible]
 public class DBSystemToggle(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One switch.</summary>
+    /// <summary>A switch and its state.</summary>
     [ScriptVisible]
     public class SystemToggle
     {

@@ -1,10 +1,10 @@
 using zr;
 
-/// <summary>How those who are hit by a skill react: flight, effect and sound.</summary>
+/// <summary>How targets react when a skill hits them: flight, effect and sound.</summary>
 public class DBBattleFx(string fileName, string tableName)
     : KeyedTableResource<uint, DBBattleFx.BattleFxInfo>(fileName, tableName, "id")
 {
-    /// <summary>Reaction to one skill.</summary>
+    /// <summary>The reaction to one skill.</summary>
     public class BattleFxInfo
     {
         /// <summary>Seconds from the cast to the hit.</summary>
@@ -18,7 +18,7 @@ public class DBBattleFx(string fileName, string tableName)
         public float FlyingXSpeed = 15;
         public float FlyingXFric = 15;
 
-        /// <summary>Null when the hit neither shows nor sounds.</summary>
+        /// <summary>Null if the hit has neither an effect nor a sound.</summary>
         public AnimationEffect.ResInitData? BeattackEffectData;
     }
 

@@ -1,10 +1,10 @@
 using zr;
 
-/// <summary>What attributes are worth, and the one number that rates a character from them.</summary>
+/// <summary>What attributes are worth, and the battle power that they add up to.</summary>
 public class DBBattlePower(string fileName, string tableName)
     : KeyedTableResource<uint, DBBattlePower.BattlePowerInfo>(fileName, tableName, "id")
 {
-    /// <summary>How an attribute enters the sum; other numbers do not count.</summary>
+    /// <summary>How an attribute counts towards battle power; those of other kinds do not count.</summary>
     private enum Kind : uint
     {
         Base = 1,
@@ -13,21 +13,21 @@ public class DBBattlePower(string fileName, string tableName)
         Flat = 4,
     }
 
-    /// <summary>One attribute.</summary>
+    /// <summary>What an attribute is worth, and its texts.</summary>
     public class BattlePowerInfo
     {
         /// <summary>Kind and factor.</summary>
         public KeyValuePair<uint, float> val;
 
-        /// <summary>0 whole number, 1 ten-thousandths, 2 percent in hundredths.</summary>
+        /// <summary>0: whole number, 1: ten-thousandths, 2: hundredths of a percent.</summary>
         public byte show_type;
 
-        /// <summary>Text with a place for the value.</summary>
+        /// <summary>Text with a placeholder for the value.</summary>
         public string desc = "";
 
         public string tips_desc = "";
 
-        /// <summary>The text alone.</summary>
+        /// <summary>The text without the placeholder.</summary>
         public string name = "";
 
         public float equip_val;
@@ -37,7 +37,7 @@ public class DBBattlePower(string fileName, string tableName)
 
     public static DBBattlePower? Instance => DBManager.Instance.GetDB<DBBattlePower>();
 
-    /// <summary>Rates in ten-thousandths raise the base attributes, flat ones come on top; single precision throughout.</summary>
+    /// <summary>Rates in ten-thousandths raise the base attributes; flat ones are added on top. Single precision throughout.</summary>
     public static ulong CalBattlePowerByAttrs(ActorAttribute? attr)
     {
         if (attr == null)
@@ -74,7 +74,7 @@ public class DBBattlePower(string fileName, string tableName)
 
     public BattlePowerInfo? GetItemInfo(uint id) => Find(id);
 
-    /// <summary>Runs while other readers are in the middle of a row.</summary>
+    /// <summary>Uses a tag of its own, since it runs while other readers are in the middle of a row.</summary>
     protected override TableCursor? Query(uint id) => DBManager.Instance.ExecuteSqliteQueryToReader(
         FileName, TableName, $"SELECT * FROM {TableName} WHERE id = @1", (int)DBManager.CommandTag.TAG_3, id);
 
@@ -95,7 +95,7 @@ public class DBBattlePower(string fileName, string tableName)
         };
     }
 
-    /// <summary>More speed is worth ever less. Without the game constants a speed is worth nothing.</summary>
+    /// <summary>Each further point of speed is worth less; without the game constants, speed is worth nothing.</summary>
     private static float Saturate(float value)
     {
         var most = GameConstHelper.GetFloat("GAME_CF_SPEED1");

@@ -1,7 +1,7 @@
 /// <summary>Bit numbers of battle states by name.</summary>
 public class DBBattleState(string fileName, string tableName) : zr.DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One state.</summary>
+    /// <summary>A state and its bit number.</summary>
     public class StateInfo
     {
         public string state = "";

@@ -4,7 +4,7 @@ using zr;
 public class DBBuffQualityColor(string fileName, string tableName)
     : KeyedTableResource<uint, DBBuffQualityColor.BuffQualityColorInfo>(fileName, tableName, "quality")
 {
-    /// <summary>One quality.</summary>
+    /// <summary>A quality and its colour.</summary>
     public class BuffQualityColorInfo
     {
         public uint quality;

@@ -1,10 +1,10 @@
 using zr;
 
-/// <summary>Buffs with what they do and how they look.</summary>
+/// <summary>Buffs: what they do and how they look.</summary>
 public class DBBuffSev(string fileName, string tableName)
     : KeyedTableResource<uint, Buff.BuffInfo>(fileName, tableName, "id")
 {
-    /// <summary>Seconds that a buff lasts when the server says nothing.</summary>
+    /// <summary>Seconds that a buff lasts unless the server says otherwise.</summary>
     private const float DefaultLifeTime = 3;
 
     private const int DefaultMaxCount = 5;
@@ -17,7 +17,7 @@ public class DBBuffSev(string fileName, string tableName)
         BP_Foot = 2,
     }
 
-    /// <summary>One buff; times in seconds.</summary>
+    /// <summary>A buff; times are in seconds.</summary>
     public class DBBuffInfo
     {
         public uint buff_id;
@@ -25,7 +25,7 @@ public class DBBuffSev(string fileName, string tableName)
         public bool is_show_tip;
         public ushort max_add_num;
 
-        /// <summary>Skill effects whose values are told in words.</summary>
+        /// <summary>Skill effects; the player is shown how much they speed him up.</summary>
         public List<uint> add_eff = [];
 
         public uint show_type;
@@ -55,7 +55,7 @@ public class DBBuffSev(string fileName, string tableName)
         public uint fullScreenUIEffectId;
         public string BindBone = "";
 
-        /// <summary>Played once at the carrier; its time -1 means as long as it takes.</summary>
+        /// <summary>Played once at the carrier; a time of -1 means its full length.</summary>
         public string? buff_effect_path;
 
         public float buff_effect_time;

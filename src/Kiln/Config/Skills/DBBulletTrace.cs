@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>How things that skills throw fly and hit.</summary>
+/// <summary>Bullets of skills: how they fly and hit.</summary>
 public class DBBulletTrace(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>Ways of flying.</summary>
@@ -14,7 +14,7 @@ public class DBBulletTrace(string fileName, string tableName) : DBSqliteTableRes
         BT_PARABOLA = 5,
     }
 
-    /// <summary>One bullet; units and seconds.</summary>
+    /// <summary>A bullet, in units and seconds.</summary>
     public class BulletInfo
     {
         public uint ID;

@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Letters of the command buttons.</summary>
 public class DBCommandList
 {
-    /// <summary>A command.</summary>
+    /// <summary>A command, by the letter of its button.</summary>
     public enum OPFlag
     {
         OP_None = 0,

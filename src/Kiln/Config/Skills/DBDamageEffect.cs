@@ -3,20 +3,20 @@ using zr;
 /// <summary>Kinds of damage effects.</summary>
 public class DBDamageEffect(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>Who an effect shows on.</summary>
+    /// <summary>The unit on which an effect appears.</summary>
     public enum EffectTarget
     {
         ET_DEST = 1,
         ET_SRC = 2,
     }
 
-    /// <summary>One kind.</summary>
+    /// <summary>A kind of damage effect.</summary>
     public class DamageEffectInfo
     {
         public uint ID;
         public EffectTarget Target;
 
-        /// <summary>Values of one hit are added up.</summary>
+        /// <summary>Whether the values of one hit are added up.</summary>
         public bool IsCombineValue;
     }
 

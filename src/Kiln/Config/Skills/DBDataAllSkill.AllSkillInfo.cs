@@ -26,7 +26,7 @@ public partial class DBDataAllSkill
         MechaShiftSkill = 6,
     }
 
-    /// <summary>One skill at one level.</summary>
+    /// <summary>A skill at one level.</summary>
     [ScriptVisible]
     public class AllSkillInfo
     {
@@ -40,7 +40,7 @@ public partial class DBDataAllSkill
         public uint ModelId;
         public string ModelAction = "";
 
-        /// <summary>The vocation that it belongs to.</summary>
+        /// <summary>Vocation that the skill belongs to.</summary>
         public uint Require_race;
 
         public string Skill_type_descript = "";
@@ -52,7 +52,7 @@ public partial class DBDataAllSkill
 
         public SET_SLOT_TYPE SetSlotType;
 
-        /// <summary>Lower levels that it takes the place of.</summary>
+        /// <summary>Lower levels that the skill replaces.</summary>
         public List<uint> ReplaceIds = [];
 
         public uint Level;
@@ -60,7 +60,7 @@ public partial class DBDataAllSkill
         public bool IsHideMercenary;
         public string LevelNotice = "";
 
-        /// <summary>The first level; 0 for a first level itself.</summary>
+        /// <summary>Id of the skill's first level; 0 for the first level itself.</summary>
         public uint MinLevelTotalSkillId;
 
         public AllSkillInfo? NextLevelSkillTmpl;
@@ -71,7 +71,7 @@ public partial class DBDataAllSkill
 
         private uint _subId;
 
-        /// <summary>The skill that is cast, or what stands in for it at present.</summary>
+        /// <summary>The skill that is cast, or the one that replaces it at present.</summary>
         public uint Sub_id
         {
             get => RockCommandSystem.Instance.GetReplaceSkillId(_subId) is not 0 and var id ? id : _subId;

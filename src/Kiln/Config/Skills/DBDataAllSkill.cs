@@ -3,7 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>The catalogue of all skills that players and their followers can own.</summary>
-/// <remarks>Loads behind the skill slots, which it tells their default skills.</remarks>
+/// <remarks>Loads after the skill slots and gives them their default skills.</remarks>
 [ScriptVisible]
 public partial class DBDataAllSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
@@ -17,14 +17,14 @@ public partial class DBDataAllSkill(string fileName, string tableName) : DBSqlit
     private readonly Dictionary<SKILL_TYPE, Dictionary<uint, List<AllSkillInfo>>> _byType = [];
     private readonly Dictionary<uint, OneVocationActiveSkillInfos> _byVocation = [];
 
-    /// <summary>From the id of a first level to all levels.</summary>
+    /// <summary>All levels of a skill, by the id of the first.</summary>
     private readonly Dictionary<uint, List<AllSkillInfo>> _chains = [];
 
     public AllSkillInfo? GetOneAllSkillInfo(uint id) => _skills.TryGetValue(id, out var info) ? info : null;
 
     public uint GetSubSkillIdByAllSkillId(uint all_skill_id) => GetOneAllSkillInfo(all_skill_id)?.Sub_id ?? 0;
 
-    /// <summary>Also finds a skill that stands in for another at present.</summary>
+    /// <summary>Also accepts the id of a skill that replaces another at present.</summary>
     public AllSkillInfo? GetOneAllSkillInfo_byActiveSkillId(uint active_skill_id) =>
         GetOneAllSkillInfoBySubId(RockCommandSystem.Instance.GetReplaceSkillIdReverse(active_skill_id));
 
@@ -81,7 +81,7 @@ public partial class DBDataAllSkill(string fileName, string tableName) : DBSqlit
         slots?.AddSlotDefaultSkillId(skill.Require_race, skill.OpenHole, skill.Id);
     }
 
-    /// <summary>Higher levels name the first one that they replace.</summary>
+    /// <summary>Links the levels of each skill; higher ones name the first level among those that they replace.</summary>
     private void LinkLevels()
     {
         foreach (var skill in _skills.Values)

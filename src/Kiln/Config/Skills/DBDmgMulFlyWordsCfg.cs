@@ -1,10 +1,10 @@
 namespace zr;
 
-/// <summary>How the damage of one hit is told in several numbers.</summary>
+/// <summary>How the damage of one hit is split into several numbers.</summary>
 public class DBDmgMulFlyWordsCfg(string fileName, string tableName)
     : KeyedTableResource<uint, DBDmgMulFlyWordsCfg.MulFlyWordsCfg>(fileName, tableName, "id")
 {
-    /// <summary>One way of splitting; lists are null where the table says nothing. Seconds.</summary>
+    /// <summary>One way to split damage; lists are null where the table has no entry. Delays are in seconds.</summary>
     public class MulFlyWordsCfg
     {
         public uint CfgId;
@@ -12,7 +12,7 @@ public class DBDmgMulFlyWordsCfg(string fileName, string tableName)
         public List<float>? MultiHitDelayTimes;
         public List<float>? BulletMultiHitRatios;
 
-        /// <summary>Per bullet its delay and its id.</summary>
+        /// <summary>Delay and id of each bullet.</summary>
         public List<List<float>> BulletMultiHitDelayTimes = [];
     }
 

@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <summary>Layers of the kinds of fight numbers.</summary>
+/// <summary>Layers of the numbers shown in fights, by kind.</summary>
 public class DBFightEfffectLayout(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One kind by its name.</summary>
+    /// <summary>A kind of number and its layer.</summary>
     public class DBFightEfffectLayoutItem
     {
         public string FightTypeStr = "";

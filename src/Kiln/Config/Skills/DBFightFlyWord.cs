@@ -8,7 +8,7 @@ public class DBFightFlyWord : Singleton<DBFightFlyWord>
     {
         public int Id;
 
-        /// <summary>In the middle of the screen instead of at a bone.</summary>
+        /// <summary>Whether it appears in the middle of the screen instead of at a bone.</summary>
         public bool IsScreenCenterBone;
 
         public string Bone = "";

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBPassiveSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One passive skill.</summary>
+    /// <summary>A passive skill and its attribute lines.</summary>
     [ScriptVisible]
     public class DBPassiveSkillInfo
     {

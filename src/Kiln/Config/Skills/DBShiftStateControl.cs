@@ -2,11 +2,11 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Whom an actor may attack in another shape.</summary>
+/// <summary>Which targets an actor may attack while in another shape.</summary>
 public class DBShiftStateControl(string fileName, string tableName)
     : KeyedTableResource<uint, DBShiftStateControl.ShiftStateInfo>(fileName, tableName, "shift_state")
 {
-    /// <summary>One shape.</summary>
+    /// <summary>The targets of one shape.</summary>
     public class ShiftStateInfo
     {
         public uint state;

@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>Numbers of what skills and buffs do.</summary>
+/// <summary>Values of the effects of skills and buffs.</summary>
 public class DBSkillEffect(string fileName, string tableName)
     : KeyedTableResource<uint, DBSkillEffect.SkillEffectInfo>(fileName, tableName, "id")
 {
@@ -19,7 +19,7 @@ public class DBSkillEffect(string fileName, string tableName)
         public uint value;
     }
 
-    /// <summary>One effect; the meaning of its numbers depends on its type.</summary>
+    /// <summary>An effect; the meaning of its numbers depends on its type.</summary>
     public class SkillEffectInfo
     {
         public uint id;
@@ -29,7 +29,7 @@ public class DBSkillEffect(string fileName, string tableName)
         public float p1;
         public float p2;
 
-        /// <summary>Instead of p2, when that is a pair.</summary>
+        /// <summary>Set instead of p2 if the cell holds a pair.</summary>
         public SkillEffectInfoPotentialParam? p2_potentialParam;
 
         public float p3;

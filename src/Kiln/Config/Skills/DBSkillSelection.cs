@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <summary>Which of its skills an actor uses when it fights by itself; small priorities win.</summary>
+/// <summary>Chooses the skill that an actor uses when it fights by itself; the smallest priority wins.</summary>
 public class DBSkillSelection(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>When a skill comes into question.</summary>
+    /// <summary>Condition under which a skill may be chosen.</summary>
     public enum ECondition
     {
         None = 0,
@@ -16,7 +16,7 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
         Must_Be_Using = 7,
     }
 
-    /// <summary>One skill.</summary>
+    /// <summary>When a skill may be chosen, and its priority.</summary>
     public class SkillSelectionInfo : IComparable<SkillSelectionInfo>
     {
         public uint SkillId;
@@ -46,7 +46,7 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
 
     public uint SelectSkillWithRelated(Actor? actor, List<uint> skillIds) => Choose(actor, skillIds, false, relatedOnly: true);
 
-    /// <summary>The skills of the smallest priority, from the given one on, that has any whose condition holds.</summary>
+    /// <summary>Skills whose condition holds, at the smallest such priority not below the given one.</summary>
     public List<SkillSelectionInfo> GetMeetConditionSkills(
         Actor? actor, List<SkillSelectionInfo> skillSelectionInfos, uint minPriority, bool checkSkillIfEquip)
     {
@@ -65,7 +65,7 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
         return found;
     }
 
-    /// <summary>The priority behind the given one in a sorted list; 0 behind the last.</summary>
+    /// <summary>The priority after the given one in a sorted list; 0 after the last.</summary>
     public uint GetNextPriority(List<SkillSelectionInfo> skillSelectionInfos, uint priority)
     {
         var isBehind = false;

@@ -4,20 +4,20 @@ namespace zr;
 
 public partial class DBSkillSev
 {
-    /// <summary>One skill; units and seconds.</summary>
+    /// <summary>How a skill is cast, in units and seconds.</summary>
     [ScriptVisible]
     public class SkillInfoSev
     {
         public uint Id;
 
-        /// <summary>A normal attack.</summary>
+        /// <summary>Whether the skill is a normal attack.</summary>
         public bool IsPg;
 
         public uint FindTargetType;
         public bool IsTurnToTarget;
         public string TargetLimit = "";
 
-        /// <summary>Cast by something else than the player.</summary>
+        /// <summary>Whether something other than the player casts the skill.</summary>
         public bool IsTrigger;
 
         public float Range;
@@ -47,12 +47,12 @@ public partial class DBSkillSev
         public uint MulFlyWordsCfgId;
         public CDInfo CDInfo = new();
 
-        /// <summary>Null when nothing is hit.</summary>
+        /// <summary>How targets react; null if the table does not say.</summary>
         public DBBattleFx.BattleFxInfo? BattleFxInfo;
 
         public bool IsTriggerQuickClose;
 
-        /// <summary>What the skill throws, or null.</summary>
+        /// <summary>Bullets that the skill fires, or null.</summary>
         public List<BulletTrackInstance>? BulletTrace;
 
         /// <summary>Further effects on the caster, or null.</summary>

@@ -69,7 +69,7 @@ public partial class DBSkillSev(string fileName, string tableName)
         return skill;
     }
 
-    /// <summary>Milliseconds of its own, or [gcd,group,milliseconds].</summary>
+    /// <summary>Reads the skill's own cooldown in milliseconds, or a shared one as [gcd,group,milliseconds].</summary>
     private static CDInfo ReadCooldown(string cell, uint skillId)
     {
         if (DBTextResource.TryUint(cell, out var time))

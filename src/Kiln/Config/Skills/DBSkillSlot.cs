@@ -10,7 +10,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
     private const uint LastMechaSlot = 20;
     private const uint DodgeSlot = 12;
 
-    /// <summary>What may lie in a slot.</summary>
+    /// <summary>What a slot may hold.</summary>
     [ScriptVisible]
     public enum SlotSetType
     {
@@ -21,7 +21,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
         MechaShiftSkill = 7,
     }
 
-    /// <summary>One slot.</summary>
+    /// <summary>A slot of the skill bar.</summary>
     [ScriptVisible]
     public class SkillSlotInfo
     {
@@ -34,7 +34,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
 
         public bool IsDefaultOpen;
 
-        /// <summary>Skills that open the slot and lie in it first; null without any.</summary>
+        /// <summary>Skills that open the slot and fill it first; null if there are none.</summary>
         public List<uint>? DefaultAllSkillIds;
     }
 
@@ -59,7 +59,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
     public string GetSkillSlotNotice(uint vocationId, uint slotPos) =>
         GetSkillSlotInfo(vocationId, slotPos) is { NotOpenNotice.Length: > 0 } slot ? TextHelper.GetConstText(slot.NotOpenNotice) : "";
 
-    /// <summary>Vocation 0 means all of them.</summary>
+    /// <summary>Vocation 0 stands for all.</summary>
     public void AddSlotDefaultSkillId(uint require_race, uint slot_pos, uint all_skill_id)
     {
         foreach (var (vocation, slots) in _vocations)

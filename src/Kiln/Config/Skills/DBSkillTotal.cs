@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Names and icons of skills.</summary>
 public class DBSkillTotal(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One skill.</summary>
+    /// <summary>A skill's name, icon and types.</summary>
     public class SkillBasicInfo
     {
         public uint Id;

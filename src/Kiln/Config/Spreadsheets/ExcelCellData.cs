@@ -9,7 +9,7 @@ public class ExcelCellData(string type, Worksheet.Cell cell)
 
     public string Type => type.Length > 0 ? type : TextType;
 
-    /// <summary>An empty cell is an empty text or 0.</summary>
+    /// <summary>An empty cell gives an empty text or 0.</summary>
     public object? Value
     {
         get => cell.Value ?? (Type == TextType ? "" : 0);

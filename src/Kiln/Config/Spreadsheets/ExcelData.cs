@@ -64,7 +64,7 @@ public class ExcelData
     public string GetStringValue(int id, string property) =>
         Convert.ToString(GetValue(id, property), CultureInfo.InvariantCulture) ?? "";
 
-    /// <summary>Writes only values that exist.</summary>
+    /// <summary>Does nothing for an unknown id or property.</summary>
     public void SetValue(int id, string property, object? value)
     {
         if (Find(id, property) is { } cell)
@@ -75,7 +75,7 @@ public class ExcelData
     public void AddValue(int id)
     {
         if (_idRow < 0 || _records.ContainsKey(id))
-            throw new ArgumentException($"{_sheet.Name} has id {id} already, or no ids at all.", nameof(id));
+            throw new ArgumentException($"{_sheet.Name} already has id {id}, or has no ids at all.", nameof(id));
 
         var row = _sheet.LastRow + 1;
         _sheet[row, 1].Value = "VALUE";

@@ -13,7 +13,7 @@ public class ExcelTable
     public int NumberOfRows;
     public int NumberOfColumns;
 
-    /// <summary>Where an editing view shows it.</summary>
+    /// <summary>The sheet's place in an editing view.</summary>
     public Vector2 Position;
 
     public Excel Parent;
@@ -27,10 +27,10 @@ public class ExcelTable
             SetValue(row, column, sheet[row, column].Text);
     }
 
-    /// <summary>A missing cell comes into being with an empty text.</summary>
+    /// <summary>Creates a missing cell with an empty text.</summary>
     public string GetValue(int row, int column) => (GetCell(row, column) ?? SetValue(row, column, "")).Value;
 
-    /// <summary>The table grows to hold the cell.</summary>
+    /// <summary>Enlarges the table if the cell lies outside it.</summary>
     public ExcelTableCell SetValue(int row, int column, string value)
     {
         NumberOfRows = Math.Max(NumberOfRows, row);
@@ -49,7 +49,7 @@ public class ExcelTable
             cell.Type = type;
     }
 
-    /// <param name="values">What the cells offer to choose from; null leaves that as it is.</param>
+    /// <param name="values">Choices that the cells offer; null keeps the existing ones.</param>
     public void SetCellTypeColumn(int columnIndex, ExcelTableCellType type, List<string>? values = null)
     {
         foreach (var cell in _cells.Values.Where(cell => cell.ColumnIndex == columnIndex))

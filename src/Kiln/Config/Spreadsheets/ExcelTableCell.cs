@@ -18,7 +18,7 @@ public class ExcelTableCell(int row, int column)
     public int ColumnIndex = column;
     public string Value = "";
 
-    /// <summary>What can be chosen.</summary>
+    /// <summary>Choices that the cell offers.</summary>
     public List<string> ValueSelected = [];
 
     public float width = 100;

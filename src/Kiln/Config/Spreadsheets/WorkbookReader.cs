@@ -13,7 +13,7 @@ internal sealed class WorkbookReader(ZipArchive archive)
     public Workbook Read()
     {
         var workbook = new Workbook();
-        var book = Open("xl/workbook.xml") ?? throw new InvalidDataException("The file holds no workbook.");
+        var book = Open("xl/workbook.xml") ?? throw new InvalidDataException("The file does not contain a workbook.");
         var files = Open("xl/_rels/workbook.xml.rels")!.Elements()
             .ToDictionary(link => link.Attribute("Id")!.Value, link => link.Attribute("Target")!.Value);
         _sharedTexts = Open("xl/sharedStrings.xml")?.Elements(Workbook.Main + "si").Select(TextOf).ToArray() ?? [];
@@ -61,7 +61,7 @@ internal sealed class WorkbookReader(ZipArchive archive)
         return (int.Parse(name.AsSpan(letters), CultureInfo.InvariantCulture), column);
     }
 
-    /// <summary>A text may come in pieces of different formats; reading aids beside it do not count.</summary>
+    /// <summary>A text may consist of pieces in different formats; phonetic readings are left out.</summary>
     private static string TextOf(XElement text) => string.Concat(text.Descendants(Workbook.Main + "t")
         .Where(piece => piece.Parent!.Name != Workbook.Main + "rPh")
         .Select(piece => piece.Value));

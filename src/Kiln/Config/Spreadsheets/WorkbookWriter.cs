@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Kiln;
 
-/// <summary>Writes the least that an xlsx file needs around its values.</summary>
+/// <summary>Writes a minimal xlsx file with the values.</summary>
 internal static class WorkbookWriter
 {
     private const string Relation = "http://schemas.openxmlformats.org/officeDocument/2006/relationships/";

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kiln;
 
-/// <summary>One sheet of a workbook: cells by row and column, both from 1.</summary>
+/// <summary>A sheet of a workbook: cells by row and column, both counted from 1.</summary>
 public sealed class Worksheet(string name)
 {
-    /// <summary>A place for a text, a number or a truth value.</summary>
+    /// <summary>A cell with a text, a number, a truth value or nothing.</summary>
     public sealed class Cell
     {
         public object? Value { get; set; }

@@ -16,7 +16,7 @@ public class DBReward(string fileName, string tableName) : DBSqliteTableResource
         public long mFixedNum;
         public long mNum;
 
-        /// <summary>Whom it is for; 0 for every vocation.</summary>
+        /// <summary>Vocation that gets the goods; 0 for all.</summary>
         public byte mVocation;
 
         /// <summary>1 when the number grows with the player's level.</summary>
@@ -54,7 +54,7 @@ public class DBReward(string fileName, string tableName) : DBSqliteTableResource
 
     public override void Unload() => _rewards.Clear();
 
-    /// <summary>What the local player's vocation gets. Callers that change an entry change it for all.</summary>
+    /// <summary>Goods for the local player's vocation. The entries are shared: a caller that changes one changes it for all.</summary>
     public List<RewardInfo> GetRewardItemList(uint rewardId)
     {
         if (!_rewards.TryGetValue(rewardId, out var entries))
@@ -88,7 +88,7 @@ public class DBReward(string fileName, string tableName) : DBSqliteTableResource
         return entries;
     }
 
-    /// <summary>A number, or the first of a list.</summary>
+    /// <summary>Reads a number, or the first one of a list.</summary>
     private static long ReadNumber(string cell)
     {
         if (long.TryParse(cell, CultureInfo.InvariantCulture, out var number))

@@ -1,13 +1,13 @@
 namespace zr;
 
-/// <summary>Groups of rewards, and what their experience or coins come to at a level.</summary>
+/// <summary>Reward groups, and how much experience or how many coins they give at a level.</summary>
 [Hearth.ScriptVisible]
 public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private const uint CoinGoods = 12;
     private const uint ExperienceGoods = 10001;
 
-    /// <summary>One group. Its kind is worked out once, for the vocation of that moment.</summary>
+    /// <summary>A reward group. Its kind is determined once, for the vocation at that moment.</summary>
     [Hearth.ScriptVisible]
     public class DBRewardGroupInfo
     {
@@ -54,7 +54,7 @@ public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableRes
             IsLvEffect = goods.mEffectByLevel == 1;
         }
 
-        /// <summary>0 until the kind has been asked for.</summary>
+        /// <summary>0 until the reward's kind has been determined.</summary>
         public long GetExpOrCoinNum(uint player_lv)
         {
             if (!m_isExpReward && !m_isCoinReward)

@@ -3,15 +3,15 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Tasks: main line and escorts from start-up on, others when they are first asked for.</summary>
-/// <remarks>Loads behind the task priorities.</remarks>
+/// <summary>Tasks: the main line and escorts are read at start-up, others when first needed.</summary>
+/// <remarks>Loads after the task priorities.</remarks>
 [ScriptVisible]
 public class DBTask(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private readonly Dictionary<uint, TaskDefine> _tasks = [];
     private readonly Dictionary<ushort, Dictionary<uint, TaskDefine>> _byType = [];
 
-    /// <summary>Null for an unknown or unreadable task, which is asked for again each time.</summary>
+    /// <summary>Null for an unknown or unreadable task; it is queried again each time.</summary>
     public TaskDefine? GetTaskDefine(uint taskId)
     {
         if (_tasks.TryGetValue(taskId, out var task))
@@ -31,7 +31,7 @@ public class DBTask(string fileName, string tableName) : DBSqliteTableResource(f
         }
     }
 
-    /// <summary>By id; of most types only tasks that were asked for already.</summary>
+    /// <summary>Tasks of a type by id; for most types, only those read so far.</summary>
     public Dictionary<uint, TaskDefine>? GetTaskDefineListByType(ushort taskType) => _byType.GetValueOrDefault(taskType);
 
     public override void ParseData(TableCursor? reader)
@@ -112,7 +112,7 @@ public class DBTask(string fileName, string tableName) : DBSqliteTableResource(f
         return task;
     }
 
-    /// <summary>One group of goods, number and bound flag for each vocation, from 1.</summary>
+    /// <summary>Reads one group of goods, number and bound flag for each vocation, from 1.</summary>
     private static void ReadShownReward(TableCursor row, TaskDefine task)
     {
         var vocation = 0u;
@@ -128,7 +128,7 @@ public class DBTask(string fileName, string tableName) : DBSqliteTableResource(f
         }
     }
 
-    /// <summary>Groups {id,x,y,z}; null for an empty cell.</summary>
+    /// <summary>Reads groups {id,x,y,z}; null for an empty cell.</summary>
     private static Dictionary<uint, Vector3>? ReadPoints(string cell)
     {
         if (cell.Length == 0)
@@ -138,7 +138,7 @@ public class DBTask(string fileName, string tableName) : DBSqliteTableResource(f
         foreach (var group in DBTextResource.ParseArrayStringString(cell))
         {
             if (group.Count < 4)
-                throw new FormatException($"'{cell}' holds a group that is no {{id,x,y,z}}");
+                throw new FormatException($"'{cell}' holds a group that is not {{id,x,y,z}}");
 
             points.Add(DBTextResource.ParseUI(group[0]), new Vector3(
                 DBTextResource.ParseF_s(group[1], 0), DBTextResource.ParseF_s(group[2], 0), DBTextResource.ParseF_s(group[3], 0)));

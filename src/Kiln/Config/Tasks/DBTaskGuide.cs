@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Hints that show while a task is in some state.</summary>
+/// <summary>Hints shown while a task is in a given state.</summary>
 [ScriptVisible]
 public class DBTaskGuide(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One hint; the types 1 to 3 belong to the task bar.</summary>
+    /// <summary>A hint; types 1 to 3 belong to the task bar.</summary>
     [ScriptVisible]
     public class TaskGuideInfo
     {

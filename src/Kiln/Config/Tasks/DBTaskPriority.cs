@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Which kinds of tasks stand higher in the task bar.</summary>
+/// <summary>Order of the task types in the task bar.</summary>
 [ScriptVisible]
 public class DBTaskPriority(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One kind; the second number goes first.</summary>
+    /// <summary>The priorities of a type; the second one counts first.</summary>
     [ScriptVisible]
     public class TaskPriorityInfo
     {

@@ -5,7 +5,7 @@ public class DBConstText(string fileName, string tableName) : DBSqliteTableResou
 {
     private readonly Dictionary<string, string> _texts = [];
 
-    /// <summary>Texts are read when they are asked for.</summary>
+    /// <summary>Texts are read when first needed.</summary>
     public override void Load() => IsLoaded = true;
 
     public override void Unload() => _texts.Clear();
@@ -28,6 +28,6 @@ public class DBConstText(string fileName, string tableName) : DBSqliteTableResou
         return _texts[textId] = text;
     }
 
-    /// <summary>1 to count.</summary>
+    /// <summary>A random number from 1 to count.</summary>
     internal static uint RandomNumber(uint count) => 1 + (uint)Hearth.Application.Random.Range(0, (int)count);
 }

@@ -1,26 +1,26 @@
 namespace zr;
 
-/// <summary>Conversations: their lines and how they show.</summary>
+/// <summary>Conversations: their lines and how they appear.</summary>
 public class DBDialog(string fileName, string tableName)
     : KeyedTableResource<uint, DBDialog.DialogInfo>(fileName, tableName, "id")
 {
-    /// <summary>How a conversation shows.</summary>
+    /// <summary>How a conversation appears.</summary>
     public enum EDialogType : byte
     {
         IST_DialogBox = 1,
         IST_Bubble = 2,
     }
 
-    /// <summary>One conversation.</summary>
+    /// <summary>A conversation and its lines.</summary>
     public class DialogInfo
     {
         public uint mId;
         public EDialogType mType;
 
-        /// <summary>Its lines in order.</summary>
+        /// <summary>Ids of the lines, in order.</summary>
         public List<uint> mDialogs = [];
 
-        /// <summary>When it goes on by itself.</summary>
+        /// <summary>Seconds after which the conversation goes on by itself; 0 for never.</summary>
         public uint mAutoRunTime;
     }
 

@@ -7,7 +7,7 @@ namespace zr;
 public class DBDialogContent(string fileName, string tableName)
     : KeyedTableResource<uint, DBDialogContent.DialogContentInfo>(fileName, tableName, "id")
 {
-    /// <summary>Who speaks.</summary>
+    /// <summary>The kind of speaker.</summary>
     public enum EDialogObjectType : byte
     {
         DOT_Player = 1,
@@ -16,14 +16,14 @@ public class DBDialogContent(string fileName, string tableName)
         DOT_Monster = 4,
     }
 
-    /// <summary>One line.</summary>
+    /// <summary>A line and its speaker.</summary>
     public class DialogContentInfo
     {
         public uint mId;
         public EDialogObjectType mObjectType;
         public string mName = "";
 
-        /// <summary>Which person or monster.</summary>
+        /// <summary>Id of the person or monster.</summary>
         public uint mObjectParam;
 
         public string mWords = "";

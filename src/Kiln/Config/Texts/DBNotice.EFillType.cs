@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class DBNotice
 {
-    /// <summary>What the number in a place makes of its parameter.</summary>
+    /// <summary>What a placeholder's number makes of its parameter.</summary>
     [ScriptVisible]
     public enum EFillType
     {

@@ -2,12 +2,12 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Announcements of the server: texts with places that its parameters fill.</summary>
+/// <summary>Server announcements: texts whose placeholders are filled with parameters.</summary>
 [ScriptVisible]
 public partial class DBNotice(string fileName, string tableName)
     : KeyedTableResource<uint, DBNotice.Notice>(fileName, tableName, "id")
 {
-    /// <summary>One announcement.</summary>
+    /// <summary>An announcement, and where it appears.</summary>
     [ScriptVisible]
     public class Notice
     {
@@ -19,7 +19,7 @@ public partial class DBNotice(string fileName, string tableName)
         public uint MinLv;
         public uint MaxLv;
 
-        /// <summary>Numbers of the places where it shows.</summary>
+        /// <summary>Numbers of the channels in which it appears.</summary>
         public List<uint> ShowChannels = [];
 
         public bool PlayInWorldChannel => ShowChannels.Contains(1);

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Fills the filter of words that nobody shall read.</summary>
+/// <summary>Fills the filter for words that nobody should read.</summary>
 public class DBSensitiveWords(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     protected virtual void Add(string word) => SensitiveWordsFilter.Instance.AddSensitiveWord(word);
@@ -15,7 +15,7 @@ public class DBSensitiveWords(string fileName, string tableName) : DBSqliteTable
     }
 }
 
-/// <summary>Fills the filter of words that no player's name may hold.</summary>
+/// <summary>Fills the filter for words that no player's name may contain.</summary>
 public class DBSensitiveWordsPlayerName(string fileName, string tableName) : DBSensitiveWords(fileName, tableName)
 {
     protected override void Add(string word) => SensitiveWordsFilterPlayerName.Instance.AddSensitiveWord(word);

@@ -3,10 +3,10 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Translations of table texts. Each answer is kept for the process, also after a change of language.</summary>
+/// <summary>Translations of table texts. Each one is kept while the program runs, even after a change of language.</summary>
 public partial class DBTranslate(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>The column with white space removed, as the texts are compared.</summary>
+    /// <summary>The column without white space, for comparing texts.</summary>
     private const string StrippedColumn =
         "replace(replace(replace(replace(text, char(13), ''), char(10), ''), char(9), ''), ' ', '')";
 
@@ -21,7 +21,7 @@ public partial class DBTranslate(string fileName, string tableName) : DBSqliteTa
     public string GetTranslateText(string tableName, string text) =>
         Const.Language == LanguageType.SIMPLE_CHINESE ? text : GetTranslateTextByLanguage(tableName, text, Const.Language);
 
-    /// <summary>The text itself when there is no translation.</summary>
+    /// <summary>The text itself if there is no translation.</summary>
     public string GetTranslateTextByLanguage(string tableName, string text, LanguageType language)
     {
         if (ColumnOf(language) is not { } column)
@@ -44,7 +44,7 @@ public partial class DBTranslate(string fileName, string tableName) : DBSqliteTa
         return trimmed.Length is 0 || trimmed.Length == text.Length ? translation : text.Replace(trimmed, translation);
     }
 
-    /// <summary>Null for a language that the table has no column for.</summary>
+    /// <summary>Null if the table has no column for the language.</summary>
     private static string? ColumnOf(LanguageType language) => language switch
     {
         LanguageType.KOREAN => "korean",

@@ -7,19 +7,19 @@ namespace zr;
 public class DBVoice(string fileName, string tableName)
     : KeyedTableResource<uint, DBVoice.VoiceInfo>(fileName, tableName, "id")
 {
-    /// <summary>One line.</summary>
+    /// <summary>A spoken line.</summary>
     [ScriptVisible]
     public class VoiceInfo
     {
         public uint Id;
 
-        /// <summary>Below "Assets/Res/".</summary>
+        /// <summary>Path below "Assets/Res/".</summary>
         public string Path = "";
     }
 
     public VoiceInfo? GetOneVoiceInfo(uint id) => Find(id);
 
-    /// <summary>Empty where nobody speaks the player's language.</summary>
+    /// <summary>Empty where there are no recordings in the player's language.</summary>
     public string GetVoicePath(uint id) =>
         Const.Region == RegionType.SEASIA && Const.Language != LanguageType.SIMPLE_CHINESE ? "" : GetOneVoiceInfo(id)?.Path ?? "";
 

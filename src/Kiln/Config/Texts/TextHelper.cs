@@ -26,14 +26,14 @@ public static partial class TextHelper
     public static string GetTranslateText(string tableName, string columnName, string text) =>
         DBCharIndex.HasChineseChars(tableName, columnName) ? DBTranslate.Instance.GetTranslateText(tableName, text) : text;
 
-    /// <summary>Items of [a,b]; a text without brackets is one item, one shorter than three letters none.</summary>
+    /// <summary>Items of [a,b]; a text without brackets is a single item. Null for texts of fewer than three characters.</summary>
     public static string[]? GetTupleFromString(string? text) => Split(text, '[', ']');
 
     /// <summary>Items of {a,b}, by the same rules.</summary>
     public static string[]? GetListFromString(string? text) => Split(text, '{', '}');
 
-    /// <summary>For a name from outside that goes into rich text: whatever could open a tag or a link becomes a sign that looks like it.</summary>
-    /// <remarks>No name is longer than that; letters without end would only keep the frame waiting.</remarks>
+    /// <summary>Makes a name from outside safe for rich text: characters that could open a tag or a link become similar ones.</summary>
+    /// <remarks>The name is cut, since an endless one would only hold up the frame.</remarks>
     public static string WithoutMarkup(string? text) =>
         Cut(text ?? "", LongestName).Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
 
@@ -41,7 +41,7 @@ public static partial class TextHelper
 
     public static void CopyTextToClipboard(string text) => PQOSManager.getOSBridge().copyTextToClipboard(text);
 
-    /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool the lists are lent.</summary>
+    /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool, the lists are borrowed.</summary>
     public static List<List<string>> ParseBraceContent(string? text, bool usePool)
     {
         var groups = usePool ? KilnEngine.Pool<List<string>>.List.New() : [];

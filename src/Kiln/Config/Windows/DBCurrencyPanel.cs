@@ -18,7 +18,7 @@ public class DBCurrencyPanel(string fileName, string tableName) : DBSqliteTableR
 
     private readonly List<CurrencyPanelInfo> _panels = [];
 
-    /// <summary>The row for the window's parameter, else the one for any.</summary>
+    /// <summary>The row for the window's parameter, or else the one for any parameter.</summary>
     public CurrencyPanelInfo? GetSuitableInfo(string wnd, string? param) =>
         WindowRows.Choose(_panels, wnd, param, row => row.panel_name, row => row.panel_param1);
 

@@ -2,10 +2,10 @@ using static zr.GuideData.GuideTrigger;
 
 namespace zr;
 
-/// <remarks>Which guides may run now.</remarks>
+/// <remarks>Decides which guides may run now.</remarks>
 public partial class DBGuide
 {
-    /// <summary>A new list, in the order in which they are tried.</summary>
+    /// <summary>A new list of the guides that may run, in the order in which they are tried.</summary>
     public List<GuideData> GetActiveGuides() => GuideList.FindAll(IsActive);
 
     private static bool FitsLevel(GuideData guide)
@@ -23,7 +23,7 @@ public partial class DBGuide
             && (guide.InstanceSubType == GuideData.AnyInstance || guide.InstanceSubType == instance.InstanceSubType);
     }
 
-    /// <summary>The player is in it, and its opening cut-scene is over.</summary>
+    /// <summary>Whether the player is in the instance and its opening cut-scene is over.</summary>
     private static bool HasEntered(uint instanceId)
     {
         if (InstanceManager.Instance.InstanceInfo?.mId != instanceId)

@@ -8,7 +8,7 @@ public partial class DBGuide(string fileName, string tableName) : DBSqliteTableR
 {
     public Dictionary<uint, GuideData> Guides { get; } = [];
 
-    /// <summary>In the order in which they are tried.</summary>
+    /// <summary>Guides in the order in which they are tried.</summary>
     public List<GuideData> GuideList { get; } = [];
 
     public GuideData? GetGuideById(uint guideId) => Guides.GetValueOrDefault(guideId);
@@ -19,7 +19,7 @@ public partial class DBGuide(string fileName, string tableName) : DBSqliteTableR
 
     public void FinishAllSysGuide() => GuideList.ForEach(guide => guide.IsFinished = true);
 
-    /// <summary>Forgets what the role has done.</summary>
+    /// <summary>Forgets the role's progress.</summary>
     public void Reset()
     {
         foreach (var guide in GuideList)
@@ -67,7 +67,7 @@ public partial class DBGuide(string fileName, string tableName) : DBSqliteTableR
             if (Guides.TryAdd(guide.Id, guide))
                 GuideList.Add(guide);
             else
-                GameDebug.LogError($"guide {guide.Id} is left out: there is one of that id already");
+                GameDebug.LogError($"guide {guide.Id} is left out: another guide already has that id");
         }
         catch (FormatException mistake)
         {

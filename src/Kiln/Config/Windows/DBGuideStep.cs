@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>By guide, each list in the order of its steps.</summary>
+    /// <summary>Steps by guide, in order.</summary>
     public readonly Dictionary<uint, List<Step>> mGuideStepDict = [];
 
     public void AddGuideStep(Step step)
@@ -19,20 +19,20 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
 
     public List<Step>? GetGuideStepListByGuideId(uint guideId) => mGuideStepDict.GetValueOrDefault(guideId);
 
-    /// <summary>The first that is not finished.</summary>
+    /// <summary>The first step that is not finished.</summary>
     public Step? GetCurrentStep(uint guideId) => GetGuideStepListByGuideId(guideId)?.Find(step => !step.IsFinished);
 
     public Step? GetStepByGuideId(uint guideId, uint stepId) => GetGuideStepListByGuideId(guideId)?.Find(step => step.StepId == stepId);
 
-    /// <summary>True also when its guide has no steps here.</summary>
+    /// <summary>Also true if its guide has no steps here.</summary>
     public bool IsLastGuidesStep(Step step) => GetGuideStepListByGuideId(step.GuideId) is not { } steps || steps.LastOrDefault() == step;
 
     public void ResetAllStepStateByGuideId(uint guideId) => GetGuideStepListByGuideId(guideId)?.ForEach(step => step.Reset());
 
-    /// <summary>Leaves their triggers as they are.</summary>
+    /// <summary>Marks all steps as not finished, but keeps their triggers.</summary>
     public void ForceToResetAllStepByGuideId(uint guideId) => GetGuideStepListByGuideId(guideId)?.ForEach(step => step.IsFinished = false);
 
-    /// <summary>Forgets what the role has done.</summary>
+    /// <summary>Forgets the role's progress.</summary>
     public void Reset()
     {
         foreach (var guideId in mGuideStepDict.Keys)
@@ -75,7 +75,7 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
         CountDown = reader.Float("count_down"),
     };
 
-    /// <summary>A text of several lines is stored with quotes round it.</summary>
+    /// <summary>Texts of several lines are stored in quotes.</summary>
     private static string Unquoted(string text) => text.Length >= 2 && text.Contains('\n') ? text[1..^1] : text;
 
     private static void ReadConditions(TableCursor reader, Step step)
@@ -88,7 +88,7 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
         }
     }
 
-    /// <summary>A step whose trigger is faulty stays in its guide, and never starts.</summary>
+    /// <summary>A step with a faulty trigger stays in its guide but never starts.</summary>
     private static void ReadTrigger(TableCursor reader, Step step)
     {
         try

@@ -1,14 +1,14 @@
 namespace zr;
 
-/// <summary>Clips of the main display's moving parts by state.</summary>
+/// <summary>Animation clips of the main display's moving parts, by state.</summary>
 public class DBMainmapAnimation(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One part.</summary>
+    /// <summary>A moving part and its clips.</summary>
     public class AnimationInfo
     {
         public string Anchor = "";
 
-        /// <summary>Clip of each state.</summary>
+        /// <summary>Names of the clips, by state.</summary>
         public string[] AnimationName = [];
     }
 

@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Buttons that open a page on probabilities, by window.</summary>
 public class DBProbabilityBtn(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One button.</summary>
+    /// <summary>A button and where it appears.</summary>
     public class ProbabilityBtnInfo
     {
         public string panel_name = "";
@@ -18,7 +18,7 @@ public class DBProbabilityBtn(string fileName, string tableName) : DBSqliteTable
 
     private readonly List<ProbabilityBtnInfo> _buttons = [];
 
-    /// <summary>The row for the window's parameter, else the one for any.</summary>
+    /// <summary>The row for the window's parameter, or else the one for any parameter.</summary>
     public ProbabilityBtnInfo? GetSuitableInfo(string wnd, string? param) =>
         WindowRows.Choose(_buttons, wnd, param, row => row.panel_name, row => row.panel_param1);
 

@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Buttons that lead from one window straight to another.</summary>
 public class DBQuickJump(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One button.</summary>
+    /// <summary>A button and the window that it opens.</summary>
     public class QuickJumpInfo
     {
         public string win_name = "";

@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The red points that lead to news, as a graph from the main display down.</summary>
+/// <summary>Red points that lead the player to something new, as a graph from the main display down.</summary>
 [ScriptVisible]
 public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private const int MostLayers = 10;
 
-    /// <summary>One red point.</summary>
+    /// <summary>A red point with its parents and children.</summary>
     [ScriptVisible]
     public class DBRedPointItem
     {
@@ -17,7 +17,7 @@ public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResour
         public List<uint>? ChildIds;
         public bool IsVisible;
 
-        /// <summary>What shows it at present.</summary>
+        /// <summary>Object that shows the point at present.</summary>
         public SceneObject? obj;
 
         /// <summary>The system that must be open; 0 for none.</summary>
@@ -28,7 +28,7 @@ public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResour
 
     public DBRedPointItem? GetRedPointItem(uint id) => _points.GetValueOrDefault(id);
 
-    /// <summary>Adds a point or further parents of it; links to ancestors are left out.</summary>
+    /// <summary>Adds a point, or more parents to it. Existing ancestors are skipped, and loops are logged.</summary>
     public void AddRedPointData(uint id, List<uint>? parentIds, uint sys_id)
     {
         var point = GetOrAdd(id);
@@ -52,7 +52,7 @@ public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResour
         }
     }
 
-    /// <summary>Hides all of them.</summary>
+    /// <summary>Hides all points.</summary>
     public void ClearData()
     {
         foreach (var point in _points.Values)
@@ -78,7 +78,7 @@ public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResour
         return point;
     }
 
-    /// <summary>Searches so many layers up.</summary>
+    /// <summary>Searches at most <see cref="MostLayers"/> layers up.</summary>
     private bool IsParent(uint id, uint ancestor, int layer)
     {
         if (layer >= MostLayers)

@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Buttons with a notice on refunds, by window.</summary>
 public class DBRefundBtn(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One button.</summary>
+    /// <summary>A button and its texts.</summary>
     public class RefundBtnInfo
     {
         public string panel_name = "";
@@ -22,7 +22,7 @@ public class DBRefundBtn(string fileName, string tableName) : DBSqliteTableResou
 
     private readonly List<RefundBtnInfo> _buttons = [];
 
-    /// <summary>The row for the window's parameter, else the one for any.</summary>
+    /// <summary>The row for the window's parameter, or else the one for any parameter.</summary>
     public RefundBtnInfo? GetSuitableInfo(string wnd, string? param) =>
         WindowRows.Choose(_buttons, wnd, param, row => row.panel_name, row => row.panel_param1);
 

@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class DBSysConfig
 {
-    /// <summary>One system.</summary>
+    /// <summary>A system: when it opens, and its button.</summary>
     [ScriptVisible]
     public partial class SysConfig : IComparable<SysConfig>, IComparable
     {
@@ -56,7 +56,7 @@ public partial class DBSysConfig
 
         public uint Id { get; private set; }
 
-        /// <summary>Player's level at which it opens.</summary>
+        /// <summary>Player level at which the system opens.</summary>
         public ushort Level { get; private set; }
 
         public ESysTaskType TaskType { get; private set; }
@@ -73,7 +73,7 @@ public partial class DBSysConfig
 
         public bool IsActivity { get; set; }
 
-        /// <summary>Button that it uses.</summary>
+        /// <summary>Id of the button that the system uses.</summary>
         public uint MainMapSysBtnId { get; set; }
 
         public uint IsMul { get; set; }
@@ -95,7 +95,7 @@ public partial class DBSysConfig
 
         public string Title { get; set; } = "";
 
-        /// <summary>Its button shows, locked, before it opens.</summary>
+        /// <summary>Whether the button appears, locked, before the system opens.</summary>
         public bool InitNeedShow { get; set; }
 
         public bool NeedAnim { get; set; }
@@ -135,7 +135,7 @@ public partial class DBSysConfig
             _ => TransferLimit == 0 || TransferHelper.HasFinishShowTransferSuc(TransferLimit),
         };
 
-        /// <summary>When it opens by time; the first of all days without a rule.</summary>
+        /// <summary>When the system opens by time; <see cref="DateTime.MinValue"/> without a rule.</summary>
         public DateTime TimeLimit
         {
             get
@@ -153,7 +153,7 @@ public partial class DBSysConfig
             }
         }
 
-        /// <summary>The day of that rule; 0 without one.</summary>
+        /// <summary>Day of that rule; 0 without a rule.</summary>
         public uint TimeLimitDay =>
             ReadRules() is [var rule, ..] && rule.Groups[1].Value == "open" ? (uint)Number(rule, 2) : 0;
 
@@ -184,8 +184,8 @@ public partial class DBSysConfig
         public int CompareTo(object? obj) => CompareTo(obj as SysConfig);
 
         /// <summary>
-        /// Systems without a button first, then the bottom left, then the rest. Bottom left, fixed buttons lead and the
-        /// order rises; elsewhere both are the other way round.
+        /// Systems without a button first, then the bottom left, then the rest. Bottom left, fixed buttons come first in
+        /// ascending order; elsewhere both are reversed.
         /// </summary>
         public int CompareTo(SysConfig? other)
         {

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public partial class DBSysConfig(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>A system that may open without a button.</summary>
+    /// <summary>The only system without a button that may have an opening animation.</summary>
     private const uint SystemWithoutIcon = 434;
 
     /// <summary>What must happen to a task before a system opens.</summary>
@@ -41,12 +41,12 @@ public partial class DBSysConfig(string fileName, string tableName) : DBSqliteTa
     private readonly List<SysConfig> _systems = [];
     private readonly Dictionary<uint, SysConfig> _byId = [];
 
-    /// <summary>Systems that close when another one opens, by that other.</summary>
+    /// <summary>Systems to close when another one opens, by the id of the opening one.</summary>
     private readonly Dictionary<uint, List<uint>> _closedBy = [];
 
     public static DBSysConfig? Instance => DBManager.Instance.GetDB<DBSysConfig>();
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>All systems in the order of their buttons.</summary>
     public List<SysConfig> GetAllSysConfig() => _systems;
 
     public SysConfig? GetConfigById(uint sys_id) => _byId.GetValueOrDefault(sys_id);

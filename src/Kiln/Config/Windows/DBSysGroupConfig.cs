@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Systems that share one button.</summary>
 public class DBSysGroupConfig(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One button with its systems.</summary>
+    /// <summary>A button with its systems.</summary>
     public class SysGroup(uint group_id, string btn_sprite, string btn_text, DBSysConfig.ESysBtnPos pos, string effect_name)
         : IComparable<SysGroup>
     {

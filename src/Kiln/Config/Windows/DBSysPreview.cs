@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What is told of systems that open soon.</summary>
+/// <summary>Previews of systems that open soon.</summary>
 [ScriptVisible]
 public class DBSysPreview(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One system.</summary>
+    /// <summary>A system's texts and reward.</summary>
     [ScriptVisible]
     public class DBSysPreviewInfo
     {

@@ -1,12 +1,12 @@
 namespace zr;
 
-/// <summary>Settings of the windows by name.</summary>
+/// <summary>Window settings by name.</summary>
 public class DBUIManager(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>Megabytes from which a device keeps closed windows longer.</summary>
+    /// <summary>Devices with more than this many megabytes keep closed windows longer.</summary>
     private const float MuchMemory = 1024;
 
-    /// <summary>One window.</summary>
+    /// <summary>The settings of one window.</summary>
     public class UIInfo
     {
         public string name = "";
@@ -18,10 +18,10 @@ public class DBUIManager(string fileName, string tableName) : DBSqliteTableResou
         public bool is_modal;
         public byte open_type;
 
-        /// <summary>Decides on its sorting layer.</summary>
+        /// <summary>Decides the window's sorting layer.</summary>
         public byte ui_type;
 
-        /// <summary>Never destroyed while it is closed.</summary>
+        /// <summary>Whether the window is never destroyed while it is closed.</summary>
         public bool is_global;
 
         public string sub_panels = "";
@@ -53,7 +53,7 @@ public class DBUIManager(string fileName, string tableName) : DBSqliteTableResou
 
     public override void Unload() => mData.Clear();
 
-    /// <summary>Null for an unknown window, which is asked for again each time.</summary>
+    /// <summary>Null for an unknown window; it is queried again each time.</summary>
     public UIInfo? GetData(string? name) =>
         name == null ? null : mData.TryGetValue(name, out var info) ? info : GetUIInfo(name);
 

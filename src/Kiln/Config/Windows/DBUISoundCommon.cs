@@ -7,7 +7,7 @@ public class DBUISoundCommon(string fileName, string tableName) : DBSqliteTableR
 
     public static DBUISoundCommon? Instance => DBManager.Instance.GetDB<DBUISoundCommon>();
 
-    /// <summary>Null for a sprite without one.</summary>
+    /// <summary>Null for a sprite without a sound.</summary>
     public string? GetSoundPath(string? sprite_name) => sprite_name == null ? null : _sounds.GetValueOrDefault(sprite_name);
 
     public override void ParseData(TableCursor? reader)

@@ -3,15 +3,15 @@ namespace zr;
 /// <summary>Widgets that some editions hide, by window.</summary>
 public class DBWidgetShield(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One widget.</summary>
+    /// <summary>A widget and when it is hidden.</summary>
     public class WidgetInfo
     {
         public uint id;
 
-        /// <summary>Below the window's root.</summary>
+        /// <summary>Path below the window's root.</summary>
         public string path = "";
 
-        /// <summary>Hidden only while the stores review the program.</summary>
+        /// <summary>Whether it is hidden only while the stores review the program.</summary>
         public bool is_audit;
     }
 

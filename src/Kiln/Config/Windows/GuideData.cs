@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>One guide: when it may run, what follows it, and how far the role is with it.</summary>
+/// <summary>A guide: when it may run, what follows it, and the role's progress.</summary>
 [ScriptVisible]
 public class GuideData : IComparable<GuideData>
 {
-    /// <summary>As an instance type or sub type: every one will do.</summary>
+    /// <summary>An instance type or subtype that matches any.</summary>
     public const int AnyInstance = -1;
 
     /// <summary>What starts a guide. The parameters name the task, instance, goods, guide, system or buffs.</summary>
@@ -30,7 +30,7 @@ public class GuideData : IComparable<GuideData>
 
     public uint Id;
 
-    /// <summary>The smaller is tried first.</summary>
+    /// <summary>Guides with smaller numbers are tried first.</summary>
     public ushort Priority;
 
     /// <summary>A system that must be open; 0 for none.</summary>
@@ -38,7 +38,7 @@ public class GuideData : IComparable<GuideData>
     public uint MinLevel;
     public int InstanceType = AnyInstance;
 
-    /// <summary>Counts only together with a type.</summary>
+    /// <summary>Counts only if there is a type.</summary>
     public int InstanceSubType = AnyInstance;
 
     /// <summary>0 for no limit.</summary>
@@ -50,7 +50,7 @@ public class GuideData : IComparable<GuideData>
     /// <summary>0 for none.</summary>
     public uint TimelineWhenFinish;
 
-    /// <summary>For the scripts.</summary>
+    /// <summary>Read only by the scripts.</summary>
     public bool GuideMainTaskWhenFinishAndReturnMainWnd;
 
     /// <summary>Server seconds at which one of its steps last started.</summary>

@@ -1,9 +1,9 @@
 namespace zr;
 
-/// <summary>Rows that apply to a window, for one value of its parameter or for any.</summary>
+/// <summary>Chooses among rows for a window, which apply to one value of its parameter or to any.</summary>
 internal static class WindowRows
 {
-    /// <summary>The first row of that very parameter, else the first without one; null when there is neither.</summary>
+    /// <summary>The first row for this very parameter, else the first without a parameter; null if there is neither.</summary>
     public static T? Choose<T>(List<T> rows, string window, string? param, Func<T, string> windowOf, Func<T, string> paramOf)
         where T : class
     {

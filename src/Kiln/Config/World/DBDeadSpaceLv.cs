@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBDeadSpaceLv(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One level.</summary>
+    /// <summary>A level with its score and rewards.</summary>
     [ScriptVisible]
     public class DeadSpaceLvInfo : IComparable<DeadSpaceLvInfo>
     {
@@ -26,7 +26,7 @@ public class DBDeadSpaceLv(string fileName, string tableName) : DBSqliteTableRes
 
     public DeadSpaceLvInfo? GetDeadSpaceLvInfo(uint id) => _levels.TryGetValue(id, out var level) ? level : null;
 
-    /// <summary>The first level of the highest score; null when no level has any.</summary>
+    /// <summary>The first level with the highest score; null if no level has a score.</summary>
     public DeadSpaceLvInfo? GetMaxScoreDeadSpaceLvInfo() =>
         _best ??= _levels.Values.Where(level => level.Score > 0).MaxBy(level => level.Score);
 

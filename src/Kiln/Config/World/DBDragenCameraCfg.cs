@@ -7,7 +7,7 @@ public class DBDragenCameraCfg(string fileName, string tableName) : DBSqliteTabl
 {
     private const int DefaultId = 1;
 
-    /// <summary>One setting.</summary>
+    /// <summary>A set of camera settings.</summary>
     public class CameraConfig
     {
         public int Id;

@@ -1,11 +1,11 @@
 using System.Numerics;
 using zr;
 
-/// <summary>Ways that escorts take, on the ground.</summary>
+/// <summary>Paths that escorts take, on the ground.</summary>
 public class DBEscortPath(string fileName, string tableName)
     : KeyedTableResource<DBEscortPath.EPathType, DBEscortPath.DBEscortPoints>(fileName, tableName, "id")
 {
-    /// <summary>Parts of the way.</summary>
+    /// <summary>Parts of the path.</summary>
     public enum EPathType
     {
         None = 0,
@@ -15,7 +15,7 @@ public class DBEscortPath(string fileName, string tableName)
         Finish = 4,
     }
 
-    /// <summary>One part.</summary>
+    /// <summary>A part of the path with its points.</summary>
     public class DBEscortPoints
     {
         public EPathType id;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Places to fight by oneself, from easy to hard.</summary>
+/// <summary>Places for auto-fight, from easy to hard.</summary>
 [ScriptVisible]
 public partial class DBHang(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {

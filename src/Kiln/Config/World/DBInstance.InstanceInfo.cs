@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class DBInstance
 {
-    /// <summary>One instance.</summary>
+    /// <summary>An instance: who may enter, what it gives, how it runs.</summary>
     [ScriptVisible]
     public class InstanceInfo
     {
@@ -16,7 +16,7 @@ public partial class DBInstance
         public ushort mNeedLv;
         public ushort mLvUpLimit;
 
-        /// <summary>Null when there is no advice.</summary>
+        /// <summary>Null if no attributes are recommended.</summary>
         public Dictionary<uint, uint>? mRecommendAttrs;
 
         public bool mSingleEnter;
@@ -27,7 +27,7 @@ public partial class DBInstance
         public uint mWarSubType;
         public string mDesc = "";
 
-        /// <summary>The first one's level file describes the instance.</summary>
+        /// <summary>Ids of the stages; the level file of the first describes the instance.</summary>
         public List<uint> mStages = [];
 
         public int mPKType;

@@ -71,7 +71,7 @@ public partial class DBInstance(string fileName, string tableName)
         return stages.ConvertAll(DBTextResource.ParseUI);
     }
 
-    /// <summary>Nothing, the least number (1 = alone), or [least,most].</summary>
+    /// <summary>Reads an empty cell, the minimum (1 = alone), or [minimum,maximum].</summary>
     private static (ushort, ushort) ReadTeamSize(string cell)
     {
         var most = GameConstHelper.GetShort("GAME_TEAM_MEMBER_LIMIT");
@@ -82,7 +82,7 @@ public partial class DBInstance(string fileName, string tableName)
         return DBTextResource.ParseArrayUint(cell, ",", true) is [var first, var second, ..] ? ((ushort)first, (ushort)second) : default;
     }
 
-    /// <summary>The scripts know the numbers of the names.</summary>
+    /// <summary>Asks the scripts for the numbers behind these names.</summary>
     private static (uint, uint) ConvertWarType(string type, string subType)
     {
         var scripts = LuaScriptMgr.Instance;

@@ -3,12 +3,12 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Phases of instances: marks, texts and whom to beat.</summary>
+/// <summary>Phases of instances: marks, texts and the monsters to kill.</summary>
 [ScriptVisible]
 public partial class DBInstancePhase(string fileName, string tableName)
     : KeyedTableResource<string, DBInstancePhase.InstancePhaseInfo>(fileName, tableName, "csv_id")
 {
-    /// <summary>One phase.</summary>
+    /// <summary>A phase of an instance.</summary>
     [ScriptVisible]
     public class InstancePhaseInfo
     {
@@ -28,7 +28,7 @@ public partial class DBInstancePhase(string fileName, string tableName)
 
         public uint mTargetNum;
 
-        /// <summary>How many monsters the phase asks for.</summary>
+        /// <summary>How many monsters must be killed in the phase.</summary>
         public uint TargetNum => mTargetNum != 0 ? mTargetNum : mTargetNum = CountTargets(this);
 
         public string GetMarkStr(uint mark) => mark switch

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Names and numbers of the kinds of instances.</summary>
+/// <summary>Names and numbers of the instance types.</summary>
 public class DBInstanceType(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     private readonly Dictionary<string, uint> _numbers = [];

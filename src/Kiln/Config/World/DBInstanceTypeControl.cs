@@ -106,12 +106,12 @@ public partial class DBInstanceTypeControl(string fileName, string tableName)
     public bool ShowDanmaku(uint war_type, uint war_sub_type, uint chat_channel) =>
         Get(war_type, war_sub_type)?.m_ShowDanmakuChatChannels.Contains(chat_channel) == true;
 
-    /// <summary>The rules stay for the process.</summary>
+    /// <summary>Does nothing: the rules are kept while the program runs.</summary>
     public override void Unload()
     {
     }
 
-    /// <summary>The table names the kinds.</summary>
+    /// <summary>The table lists the types by name.</summary>
     protected override TableCursor? Query((uint Type, uint SubType) key)
     {
         var type = key.Type switch

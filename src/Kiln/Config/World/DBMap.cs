@@ -3,14 +3,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Scenes and small maps of the world's maps.</summary>
+/// <summary>The world's maps with their scenes and small maps.</summary>
 [ScriptVisible]
 public class DBMap(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
     /// <summary>Scene of a map that is not listed.</summary>
     private const string UnknownScene = "RW_yucun_002";
 
-    /// <summary>One map.</summary>
+    /// <summary>A map: its scene and its small map.</summary>
     [ScriptVisible]
     public class MapInfo
     {
@@ -20,12 +20,12 @@ public class DBMap(string fileName, string tableName) : DBSqliteTableResource(fi
         public bool HasLowScene;
         public bool IsBornMap;
 
-        /// <summary>Its scene comes in parts.</summary>
+        /// <summary>Whether the scene is loaded in parts.</summary>
         public bool IsDynamic;
 
         public string mMiniMapName = "";
 
-        /// <summary>Size of what the small map shows; units.</summary>
+        /// <summary>Size of the area that the small map shows, in units.</summary>
         public float mMiniMapWidth;
 
         public float mMiniMapHeight;

@@ -3,13 +3,13 @@ namespace zr;
 /// <summary>Groups of monsters that appear together.</summary>
 public class DBMonster(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One group.</summary>
+    /// <summary>A group of monsters of one kind.</summary>
     public class MonsterInfo
     {
         public uint Id;
         public uint Times;
 
-        /// <summary>Monsters that it brings.</summary>
+        /// <summary>Number of monsters in the group.</summary>
         public uint Num;
 
         public uint ActorId;

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>One monster.</summary>
+    /// <summary>A monster and where it stands.</summary>
     [ScriptVisible]
     public class DBSpecialMonItem
     {
@@ -16,13 +16,13 @@ public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableReso
         public string SpecialType = "";
         public string Tag = "";
 
-        /// <summary>Tag of the level data where it stands.</summary>
+        /// <summary>Tag in the level data that marks the monster's place.</summary>
         public string TagGroup = "";
 
         public uint SysId;
     }
 
-    /// <summary>By dungeon, in the table's order.</summary>
+    /// <summary>Monsters by dungeon, in the table's order.</summary>
     public Dictionary<uint, List<DBSpecialMonItem>> m_DungeonData = [];
 
     private readonly Dictionary<uint, DBSpecialMonItem> _monsters = [];
@@ -36,7 +36,7 @@ public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableReso
     public List<DBSpecialMonItem> GetDungeonData(uint dungeon_id, string special_type) =>
         GetDungeonData(dungeon_id)?.FindAll(monster => monster.SpecialType == special_type) ?? [];
 
-    /// <summary>The one of that type that stands nearest to the local player, within the range.</summary>
+    /// <summary>The monster of this type nearest to the local player, within the range.</summary>
     public DBSpecialMonItem? GetNearestSpecialMonItem(uint dungeon_id, string special_type, float range)
     {
         if (GetDungeonData(dungeon_id) is not { } monsters || Game.Instance.GetLocalPlayer()?.Trans is not { } player)

@@ -8,7 +8,7 @@ public class DBTrialBoss(string fileName, string tableName) : DBSqliteTableResou
     public const uint TrialType_Basic = 1;
     public const uint TrialType_High = 2;
 
-    /// <summary>One boss.</summary>
+    /// <summary>A boss: its rewards and how windows show it.</summary>
     public class TrialBossItem
     {
         public uint DgnId;
@@ -30,7 +30,7 @@ public class DBTrialBoss(string fileName, string tableName) : DBSqliteTableResou
 
     public TrialBossItem? GetItem(uint dungeon_id) => _bosses.GetValueOrDefault(dungeon_id);
 
-    /// <summary>By rank.</summary>
+    /// <summary>The type's bosses in order of rank.</summary>
     public List<TrialBossItem>? GetSortItemArray(uint trial_boss_type) => _byType.GetValueOrDefault(trial_boss_type);
 
     public override void ParseData(TableCursor? reader)

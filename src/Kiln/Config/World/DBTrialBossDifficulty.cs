@@ -4,7 +4,7 @@ namespace zr;
 public class DBTrialBossDifficulty(string fileName, string tableName)
     : KeyedTableResource<uint, DBTrialBossDifficulty.DBTrialBossDifficultyItem>(fileName, tableName, "id")
 {
-    /// <summary>One difficulty.</summary>
+    /// <summary>A difficulty's name and colour.</summary>
     public class DBTrialBossDifficultyItem
     {
         public uint DifficultyId;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>World bosses with what they drop and how windows show them.</summary>
+/// <summary>World bosses: what they drop and how windows show them.</summary>
 [ScriptVisible]
 public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
@@ -20,7 +20,7 @@ public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResou
         public string reward_type = "";
     }
 
-    /// <summary>One boss.</summary>
+    /// <summary>A boss: its drops and how windows show it.</summary>
     [ScriptVisible]
     public class DBWorldBossItem
     {
@@ -40,7 +40,7 @@ public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResou
 
     public Dictionary<uint, DBWorldBossItem> data = [];
 
-    /// <summary>By rank.</summary>
+    /// <summary>Bosses in order of rank.</summary>
     public List<DBWorldBossItem> m_sortData = [];
 
     public DBWorldBossItem? GetData(uint id) => data.GetValueOrDefault(id);
@@ -82,7 +82,7 @@ public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResou
         MustDropAwardArray = ReadRewards(row.Text("must_drop_award")),
     };
 
-    /// <summary>Groups of goods, number and, if need be, a kind.</summary>
+    /// <summary>Reads groups of goods, number and, optionally, a kind.</summary>
     private static List<DBWorldBossRewardItem> ReadRewards(string cell)
     {
         var rewards = new List<DBWorldBossRewardItem>();

@@ -2,31 +2,31 @@ using System.Globalization;
 
 namespace Kiln;
 
-/// <summary>What becomes of a word after its rule has run.</summary>
+/// <summary>What happens to a word after its rule has run.</summary>
 internal enum CommandEnding
 {
     Handled,
     NotHandled,
 
-    /// <summary>The scripts hear it too, and it counts as not handled.</summary>
+    /// <summary>The scripts get the word too, and it counts as not handled.</summary>
     GoesOn,
 }
 
-/// <summary>One word that the client knows, and what it does.</summary>
+/// <summary>A word that the client knows, and what it does.</summary>
 internal sealed record CommandRule(string Word, Action<CommandCall> Run)
 {
-    /// <summary>It also stands for every word that begins with it.</summary>
+    /// <summary>Whether the rule also applies to every word that begins with this one.</summary>
     public bool IsPrefix { get; init; }
 
-    /// <summary>With fewer parameters the rule does nothing. One that reads more than these fails without them.</summary>
+    /// <summary>With fewer parameters, the rule does nothing. Reading a further one that is missing throws.</summary>
     public int Needs { get; init; }
 
     public CommandEnding Ending { get; init; }
 
-    /// <summary>In place of <see cref="Ending"/> when parameters are lacking.</summary>
+    /// <summary>Replaces <see cref="Ending"/> if parameters are missing.</summary>
     public CommandEnding? EndingWithout { get; init; }
 
-    /// <param name="word">In small letters.</param>
+    /// <param name="word">In lower case.</param>
     public bool Matches(string word) => IsPrefix ? word.StartsWith(Word, StringComparison.Ordinal) : word == Word;
 
     public CommandEnding Apply(IReadOnlyList<string> parameters, DebugUI? console)
@@ -40,14 +40,14 @@ internal sealed record CommandRule(string Word, Action<CommandCall> Run)
     }
 }
 
-/// <summary>One use of a rule: its parameters, and the console that asked, if any.</summary>
+/// <summary>One call of a rule: its parameters, and the console that made it, if any.</summary>
 internal sealed class CommandCall(IReadOnlyList<string> parameters, DebugUI? console)
 {
     public IReadOnlyList<string> Parameters => parameters;
 
     public DebugUI? Console => console;
 
-    /// <summary>That of the rule, unless the call changes it.</summary>
+    /// <summary>The rule's ending, unless the call changes it.</summary>
     public CommandEnding Ending { get; set; }
 
     public int Count => parameters.Count;
@@ -55,16 +55,16 @@ internal sealed class CommandCall(IReadOnlyList<string> parameters, DebugUI? con
     /// <exception cref="ArgumentException">There is no such parameter.</exception>
     public string this[int index] => index < Count ? parameters[index] : throw new ArgumentException($"parameter {index + 1} is missing");
 
-    /// <summary>Fails on what is no such number.</summary>
+    /// <summary>Throws if the parameter is not such a number.</summary>
     public T Number<T>(int index = 0) where T : IParsable<T> => T.Parse(this[index], CultureInfo.InvariantCulture);
 
-    /// <summary>None for what is missing or no such number.</summary>
+    /// <summary>Null if the parameter is missing or not such a number.</summary>
     public T? Lenient<T>(int index = 0) where T : struct, IParsable<T> =>
         index < Count && T.TryParse(parameters[index], CultureInfo.InvariantCulture, out var number) ? number : null;
 
     public void Print(string line) => console?.PushLog(line);
 
-    /// <summary>As if they were typed one after another.</summary>
+    /// <summary>Runs the lines as if they were typed one after another.</summary>
     public void RunLines(params IEnumerable<string> lines)
     {
         foreach (var line in lines)

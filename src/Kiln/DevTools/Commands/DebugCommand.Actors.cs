@@ -5,7 +5,7 @@ using Kiln;
 
 namespace zr;
 
-// Words for the local player, which do nothing while there is none, and for other actors.
+// Commands for the local player, which do nothing without one, and for other actors.
 public static partial class DebugCommand
 {
     private const uint AvatarBuff = 20018, ShiftBuff = 23005;
@@ -13,7 +13,7 @@ public static partial class DebugCommand
 
     private static Actor? Player => Game.Instance.GetLocalPlayer();
 
-    /// <summary>The step of the timer of "fightingtip".</summary>
+    /// <summary>Runs at each step of the timer of "fightingtip".</summary>
     [ScriptHidden]
     public static void OnFightEffectTimer(float deltatime) => Player?.ShowBuffTip(buffID);
 
@@ -63,7 +63,7 @@ public static partial class DebugCommand
             run(player, call);
     });
 
-    /// <summary>The parameters are the actor's type and number, and a third that says nothing.</summary>
+    /// <summary>The parameters are the actor's type and number, and a third that is ignored.</summary>
     private static CommandRule ForMachine(string word, Action<Machine, CommandCall> run) => new(word, call =>
     {
         var id = call.Count == 3 ? new UnitID(call.Number<byte>(), call.Number<uint>(1), 0) : null;
@@ -102,7 +102,7 @@ public static partial class DebugCommand
         }
     }
 
-    /// <summary>Each call adds a timer, and none of them ends.</summary>
+    /// <summary>Each call adds another timer, which never ends.</summary>
     private static void RepeatBuffTip(CommandCall call)
     {
         buffID = call.Number<uint>();

@@ -2,7 +2,7 @@ using Kiln;
 
 namespace zr;
 
-// Words for guides, systems and tasks, and those that are lists of commands for the server.
+// Commands for guides, systems and tasks, and those that send a list of commands to the server.
 public static partial class DebugCommand
 {
     private static CommandRule[] ProgressRules() =>

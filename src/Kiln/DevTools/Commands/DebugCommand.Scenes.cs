@@ -5,7 +5,7 @@ using zr.protocol;
 
 namespace zr;
 
-// Words for maps and instances, camera, cut-scenes and sound.
+// Commands for maps and instances, cameras, cut-scenes and sound.
 public static partial class DebugCommand
 {
     private const uint TestDrops = 100, TestDropGoods = 1085;
@@ -59,7 +59,7 @@ public static partial class DebugCommand
             call.Ending = CommandEnding.GoesOn;
     }
 
-    /// <summary>As if the server had sent them.</summary>
+    /// <summary>Makes drops appear as if the server had sent them.</summary>
     private static void HearTestDrops()
     {
         var message = new S2CNwarDrop { drop_type = 1 };

@@ -6,7 +6,7 @@ using Kiln;
 
 namespace zr;
 
-// Words for the connection, options and tables, and those that put the program under strain.
+// Commands for the connection, options and tables, and those that put the program under strain.
 public static partial class DebugCommand
 {
     private const int StrainSteps = 100, ObjectsPerStep = 1000, HangUpInMS = 10_000;
@@ -40,7 +40,7 @@ public static partial class DebugCommand
         new("hangup", _ => Thread.Sleep(HangUpInMS)) { IsPrefix = true },
     ];
 
-    /// <summary>For the next connection.</summary>
+    /// <summary>Sets the server for the next connection.</summary>
     private static void SetServer(CommandCall call)
     {
         Game.Instance.ServerIP = call[0];
@@ -48,7 +48,7 @@ public static partial class DebugCommand
             Game.Instance.ServerPort = call.Number<int>(1);
     }
 
-    /// <summary>A field of the player's options by its name; texts stay as they are.</summary>
+    /// <summary>Sets a field of the player's options by name; text fields do not change.</summary>
     private static void SetOption(CommandCall call)
     {
         if (typeof(GlobalSettings).GetField(call[0], BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase) is not { } field)
@@ -75,7 +75,7 @@ public static partial class DebugCommand
         }
     }
 
-    /// <summary>Nobody has announced a digest, and a file that fails one is deleted; so it gets the kind that only counts bytes.</summary>
+    /// <summary>No digest was announced, and a file that fails its check is deleted; so only its length is checked.</summary>
     private static void Download(CommandCall call)
     {
         var mainThread = Application.MainThread;
@@ -104,7 +104,7 @@ public static partial class DebugCommand
         reader?.Load();
     }
 
-    /// <summary>The second reading includes the first.</summary>
+    /// <summary>The second time logged includes the first.</summary>
     private static void TimeQueries()
     {
         var watch = Stopwatch.StartNew();

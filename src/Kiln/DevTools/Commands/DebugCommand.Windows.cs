@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-// Words that open and close windows, and show notices.
+// Commands that open and close windows, and show notices.
 public static partial class DebugCommand
 {
     private static UIManager Windows => UIManager.Instance;
@@ -43,7 +43,7 @@ public static partial class DebugCommand
             UIWidgetHelp.Instance.ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK_Cancel_Toggle, "title", "content", toggle_text: "toggle_text")),
     ];
 
-    /// <summary>With up to two whole numbers for the window.</summary>
+    /// <summary>Passes up to two whole numbers to the window.</summary>
     private static void ShowWindow(CommandCall call)
     {
         var arguments = Enumerable.Range(1, Math.Min(call.Count - 1, 2)).Select(i => (object?)call.Lenient<int>(i)).ToArray();

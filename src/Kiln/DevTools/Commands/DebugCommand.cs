@@ -3,33 +3,33 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Carries out a developer's command: "c:" and "x:" words on the server, known words here, all others in the scripts.</summary>
-/// <remarks>It does nothing unless the developer tools are on. The words stand in one file for each topic.</remarks>
+/// <summary>Runs a developer's command: "c:" and "x:" words on the server, known words here, all others in the scripts.</summary>
+/// <remarks>Does nothing unless the developer tools are on. The words are in one file for each topic.</remarks>
 [ScriptVisible]
 public static partial class DebugCommand
 {
     private const uint FirstSoundId = 1, FirstBuffId = 1100;
 
-    /// <summary>No word matches two of them.</summary>
+    /// <summary>No word matches two rules.</summary>
     private static readonly CommandRule[] _rules =
     [
         .. ConsoleRules(), .. PlayerRules(), .. ActorRules(), .. ProgressRules(), .. WindowRules(), .. NoticeRules(),
         .. SceneRules(), .. CameraRules(), .. ServerListRules(), .. SoundRules(), .. SystemRules(),
     ];
 
-    /// <summary>For the scripts.</summary>
+    /// <summary>Kept for the scripts.</summary>
     public static bool mTestRide;
 
-    /// <summary>The sound that "play_xihun" has started.</summary>
+    /// <summary>The sound that "play_xihun" started.</summary>
     public static uint xihun_sound_id = FirstSoundId;
 
-    /// <summary>Whose tip "fightingtip" shows.</summary>
+    /// <summary>Buff whose tip "fightingtip" shows.</summary>
     [ScriptHidden]
     public static uint buffID = FirstBuffId;
 
     static DebugCommand() => Singletons.Register(() => (mTestRide, xihun_sound_id, buffID) = (false, FirstSoundId, FirstBuffId));
 
-    /// <summary>The console's processor.</summary>
+    /// <summary>Processes the console's commands.</summary>
     public static bool OnProcessCmd(DebugUI.Command cmd)
     {
         if (!Const.IsDevelopmentBuild)
@@ -55,8 +55,8 @@ public static partial class DebugCommand
         return ToProcessCommand(cmd.main, cmd.paramArray, console);
     }
 
-    /// <summary>One word of the client. A parameter that is missing or malformed is the caller's error.</summary>
-    /// <returns>False also for what the scripts have handled.</returns>
+    /// <summary>Runs one word here or in the scripts. Throws if a parameter is missing or malformed.</summary>
+    /// <returns>Also false if the scripts have handled the word.</returns>
     public static bool ToProcessCommand(string main, List<string>? paramArray, DebugUI? debugUI)
     {
         if (!Const.IsDevelopmentBuild)
@@ -70,7 +70,7 @@ public static partial class DebugCommand
         return ending == CommandEnding.Handled;
     }
 
-    /// <summary>Only the word is sent; the server's arguments stand inside it.</summary>
+    /// <summary>Sends only the word, which contains the server's arguments.</summary>
     public static void SendGMCommandForDebugUI(DebugUI.Command cmd) => ServerCommand.Send(ServerCommand.TextOf(cmd.main));
 
     /// <inheritdoc cref="SendGMCommandForDebugUI"/>

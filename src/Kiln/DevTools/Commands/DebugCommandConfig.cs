@@ -3,10 +3,10 @@ using zr;
 using CommandInfo = zr.debug.CommandPanel.CommandInfo;
 
 /// <summary>The entries of the debug window's command panel, and how a line of that panel is run.</summary>
-/// <remarks>There "&amp;" stands between a word and its arguments, and "$" between commands.</remarks>
+/// <remarks>In such a line, "&amp;" separates a word and its arguments, and "$" separates commands.</remarks>
 public static class DebugCommandConfig
 {
-    /// <summary>The entry that takes every line which no other one does.</summary>
+    /// <summary>The entry for every line that matches no other one.</summary>
     internal const string Default = "default";
 
     private static List<CommandInfo>? _commands;
@@ -38,7 +38,7 @@ public static class DebugCommandConfig
             ToProcessOnCCommand(command);
     }
 
-    /// <param name="args">Not used: the text has its arguments in it.</param>
+    /// <param name="args">Not used: the text contains its arguments.</param>
     public static void ToParseDefaultCommand(string commandStr, string[] args)
     {
         foreach (var command in commandStr.Split('$'))
@@ -48,7 +48,7 @@ public static class DebugCommandConfig
         }
     }
 
-    /// <summary>Without a server, words for it are dropped.</summary>
+    /// <summary>Words for the server are dropped when there is no connection.</summary>
     public static void ToProcessDefaultCommand(string commandStr, string[] args)
     {
         var isOnline = Game.Instance.IsNetMode();
@@ -68,7 +68,7 @@ public static class DebugCommandConfig
         }
     }
 
-    /// <summary>The word goes in small letters, the arguments as they are.</summary>
+    /// <summary>Sends the word in lower case and the arguments unchanged.</summary>
     public static void SendCCommandConnect(string commandStr, string[] args) => ServerCommand.Send(ServerCommand.TextOf(commandStr), args);
 
     /// <inheritdoc cref="SendCCommandConnect"/>

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Tries the way into the scripts and back.</summary>
+/// <summary>Tests calls into the scripts and back.</summary>
 [ScriptVisible]
 public class LuaTestMgr : Singleton<LuaTestMgr>
 {
@@ -14,12 +14,12 @@ public class LuaTestMgr : Singleton<LuaTestMgr>
 
     public void Testu64(ulong a, ulong b) => GameDebug.Log($"Testu64 a: {a}, b: {b}");
 
-    /// <summary>Only shows that bytes arrive.</summary>
+    /// <summary>Does nothing: the call only shows that bytes arrive.</summary>
     public void TestPbc(byte[] data)
     {
     }
 
-    /// <summary>One of the tests that take no arguments, by its name.</summary>
+    /// <summary>Runs a test that takes no arguments, by its name.</summary>
     internal void Run(string name)
     {
         if (name == nameof(RunTestScript))

@@ -4,17 +4,17 @@ using zr;
 
 namespace Kiln;
 
-/// <summary>Commands for the game server travel as chat, "#word&amp;argument"; the server decides whom it obeys.</summary>
+/// <summary>Sends commands to the game server as chat, "#word&amp;argument"; the server decides whom to obey.</summary>
 internal static class ServerCommand
 {
-    /// <summary>What a typed word begins with when it is meant for the server.</summary>
+    /// <summary>Beginnings of typed words that are meant for the server.</summary>
     public const string Prefix = "c:", OtherPrefix = "x:";
 
     private const uint Channel = 1;
 
     public static bool HasPrefix(string word, string prefix) => word.StartsWith(prefix, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>A typed word without its prefix, in small letters.</summary>
+    /// <summary>A typed word without its prefix, in lower case.</summary>
     public static string TextOf(string word) => word.Length < Prefix.Length ? "" : word[Prefix.Length..].ToLowerInvariant();
 
     public static void Send(string text, params string[] arguments)

@@ -1,25 +1,25 @@
 using Hearth;
 using Kiln;
 
-/// <summary>Counts frames and shows their rate; what is derived from it counts in its own way.</summary>
+/// <summary>Measures the frame rate and shows it; derived classes measure in their own way.</summary>
 public class DebugFPS : Behaviour
 {
     private const float UsualWaitTime = 0.5f;
     private const int SmoothAbove = 27, BearableAbove = 24;
 
-    /// <summary>The rate stands on the screen.</summary>
+    /// <summary>Whether the rate is shown on the screen.</summary>
     public bool DrawFPS;
 
-    /// <summary>Seconds of one measurement.</summary>
+    /// <summary>Length of a measurement in seconds.</summary>
     public float FPSUpdateWaitTime;
 
     protected int mFPS;
     protected int mFrameCount;
 
-    /// <summary>Of the last measurement.</summary>
+    /// <summary>Time of the last measurement.</summary>
     protected float mLastTime;
 
-    /// <summary>As last measured.</summary>
+    /// <summary>The frame rate last measured.</summary>
     public int FPS => mFPS;
 
     protected override void OnCreated()

@@ -7,10 +7,10 @@ public partial class DebugUI
 {
     private const int LineHeight = 25, UsualFontSize = 15;
 
-    /// <summary>From the lower edge of the layout.</summary>
+    /// <summary>Heights above the lower edge of the layout.</summary>
     private const int CommandLineRise = 50, NewestLineRise = 79;
 
-    /// <summary>Characters that are drawn of a line; no screen is wide enough for more.</summary>
+    /// <summary>Maximum number of characters drawn per line; no screen is wide enough for more.</summary>
     private const int LongestLine = 400;
 
     private readonly List<string> _history = [];
@@ -20,7 +20,7 @@ public partial class DebugUI
     private bool _isOpen;
     private bool _wantsKeys;
 
-    /// <summary>None before the first pass.</summary>
+    /// <summary>Null before the first drawing pass.</summary>
     private Gui _gui = null!;
 
     /// <summary>How far the log was dragged down.</summary>
@@ -32,14 +32,14 @@ public partial class DebugUI
 
     private GuiStyle ConsoleStyle => new(DebugColors.Green, FontSize: UsualFontSize * (int)GetHeightScale());
 
-    /// <summary>From the layout to the screen; nothing gets lower than a line.</summary>
+    /// <summary>Converts from the layout to the screen; the result is at least one line high.</summary>
     public Rect Scale(Rect rect)
     {
         var (x, y) = ((float)Application.Screen.Width / std_w, (float)Application.Screen.Height / std_h);
         return new Rect(rect.X * x, rect.Y * y, rect.Width * x, Math.Max(rect.Height * y, LineHeight));
     }
 
-    /// <summary>A whole number, like the next: 0 on a screen that is smaller than the layout.</summary>
+    /// <summary>A whole number, like the width's: 0 on a screen smaller than the layout.</summary>
     public float GetHeightScale() => Application.Screen.Height / std_h;
 
     public float GetWidthScale() => Application.Screen.Width / std_w;
@@ -92,7 +92,7 @@ public partial class DebugUI
         (_command, _wantsKeys) = (edited, false);
     }
 
-    /// <summary>A line that fails stays where it is, to be mended.</summary>
+    /// <summary>A line that fails stays in the command line, to be corrected.</summary>
     private void Submit()
     {
         (_wantsKeys, _scroll) = (true, 0);
@@ -129,7 +129,7 @@ public partial class DebugUI
             _gui.Box(Scale(new Rect(10, top, std_w - 20, lowest + LineHeight - top)), "", ConsoleStyle, holdsPresses: true);
     }
 
-    /// <summary>One finger moves the log; the mouse is one, too.</summary>
+    /// <summary>One finger, or the mouse, drags the log.</summary>
     private void FollowDrag()
     {
         Vector2? point = Application.Input.Touches is [{ IsOver: false } touch] ? touch.Position : null;

@@ -2,7 +2,7 @@ using Hearth;
 using Kiln;
 using zr.ui.wui;
 
-// Keys that act when they are let go while Shift is held.
+// Keys that act when released while Shift is held.
 public partial class DebugUI
 {
     private static readonly (KeyCode Key, Color Color)[] _colorKeys =
@@ -14,7 +14,7 @@ public partial class DebugUI
     public bool DrawWindowName;
     public Color DrawWindowNameColor = DebugColors.Yellow;
 
-    /// <summary>Inside the drawing pass; a key that is found is gone for others.</summary>
+    /// <summary>Works only inside the drawing pass; others no longer see a key that matches.</summary>
     /// <param name="prekey">One of these must be held, if any are named.</param>
     public bool IsCombinationKey(KeyModifiers prekey, KeyCode postkey, GuiEventKind postkeyevent) =>
         _gui?.TakeKey(postkeyevent, postkey, prekey) ?? false;

@@ -3,7 +3,7 @@ using Hearth;
 using Kiln;
 using zr;
 
-// What the console shows beside its log, each at a switch of its own.
+// What the console shows besides its log, most of it with a switch of its own.
 public partial class DebugUI
 {
     private const string Rule = "------------------------------- ";
@@ -90,7 +90,7 @@ public partial class DebugUI
         if (!DrawSnapshotUI)
             return;
 
-        // On a screen that is higher than the layout, scaling would push them over its edge.
+        // On a screen higher than the layout, scaling would push the buttons over its edge.
         var height = Math.Min(Application.Screen.Height, std_h);
         if (_gui.Button(Scale(new Rect(10, height - 100, 120, 20)), "SnapshotPointA"))
             LuaScriptMgr.Instance.CallLuaFunction("MemorySnapShotStart");

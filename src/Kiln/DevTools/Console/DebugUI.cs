@@ -1,21 +1,21 @@
 using Hearth;
 using Kiln;
 
-/// <summary>The console: the last lines of the log, and a command line whose words go to whoever has subscribed.</summary>
+/// <summary>The console: the last lines of the log, and a command line whose words go to the subscribed processors.</summary>
 [ScriptVisible]
 public partial class DebugUI : Behaviour
 {
-    /// <returns>The command was handled.</returns>
+    /// <returns>Whether the command was handled.</returns>
     public delegate bool ProcessCmdDelegate(Command cmd);
 
     private const int MostLines = 1000;
     private const float UsualWaitTime = 0.5f;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Lines of the log, oldest first.</summary>
     private readonly LinkedList<string> _log = [];
     private readonly List<ProcessCmdDelegate> _processors = [];
 
-    /// <summary>Seconds; kept for who reads it.</summary>
+    /// <summary>In seconds; set here only for others to read.</summary>
     public float FPSUpdateWaitTime;
 
     /// <summary>A word as it was typed, with its parameters.</summary>
@@ -30,12 +30,12 @@ public partial class DebugUI : Behaviour
         public void Add(string v) => (paramArray ??= []).Add(v);
     }
 
-    /// <summary>How the scripts find it; none while the tools are off.</summary>
+    /// <summary>For the scripts; null while the developer tools are off.</summary>
     public static DebugUI? Instance => zr.MainGame.DebugUI;
 
     internal IReadOnlyCollection<string> Lines => _log;
 
-    /// <param name="type">All kinds look alike here.</param>
+    /// <param name="type">Ignored: all kinds look the same here.</param>
     public void PushLog(string log, LogKind type = LogKind.Info)
     {
         _log.AddLast(log);
@@ -51,7 +51,7 @@ public partial class DebugUI : Behaviour
             PushLog(line, type);
     }
 
-    /// <summary>Every processor hears the line, also after one has handled it. The failure of one goes to the caller.</summary>
+    /// <summary>Every processor gets the line, even after another has handled it. An exception goes to the caller.</summary>
     public void ProcessCommand(string text)
     {
         var pieces = text.Split(' ');

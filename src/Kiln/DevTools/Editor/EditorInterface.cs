@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>What only an editor can do; the game has the calls, and no more.</summary>
+/// <summary>Calls that only an editor can carry out; in the game they have no effect.</summary>
 public static class EditorInterface
 {
     public static EngineObject? LoadAssetAtPath(string assetPath, Type type)

@@ -1,14 +1,14 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Previews the effects of a model's skills in an editor, with effect objects that stand in the open scene.</summary>
+/// <summary>Previews the effects of a model's skills in an editor, with effect objects from the open scene.</summary>
 public class EditorSkillCtrl : Behaviour
 {
     public delegate void UpdateSkill();
 
     private const string RootNode = "root_node";
 
-    /// <summary>What has been played, by the name of its effect.</summary>
+    /// <summary>Settings that were played, by the name of their effect.</summary>
     private readonly Dictionary<string, TriggerSetting> _played = [];
     private AnimationTriggerSetting? _triggers;
     private UpdateSkill? _eachFrame;
@@ -18,14 +18,14 @@ public class EditorSkillCtrl : Behaviour
 
     public void RemoveUpdateSKillFunc() => _eachFrame = null;
 
-    /// <param name="index">Among the model's trigger settings.</param>
+    /// <param name="index">Index among the model's trigger settings.</param>
     public void OnHitEffect(int index)
     {
         if (_triggers?.TriggerSettings.ElementAtOrDefault(index) is { } setting)
             PlayEffect(setting);
     }
 
-    /// <summary>Starts the effect anew, at its bone.</summary>
+    /// <summary>Restarts the effect at its bone.</summary>
     public void PlayEffect(TriggerSetting setting)
     {
         if (string.IsNullOrEmpty(setting.EffectPath))
@@ -60,7 +60,7 @@ public class EditorSkillCtrl : Behaviour
 
     public Transform? GetEffectTransFromNode(string effectName) => FindSceneObjectInActiveScene(effectName)?.Transform;
 
-    /// <summary>Also among those that are switched off.</summary>
+    /// <summary>Also finds inactive objects.</summary>
     public SceneObject? FindSceneObjectInActiveScene(string name) =>
         Application.Scenes.Active.Roots.Select(root => root.Name == name ? root : FindChild(name, root)).FirstOrDefault(found => found != null);
 

@@ -1,9 +1,9 @@
 using Hearth;
 
-/// <summary>Searches for editor tools, which also find what is switched off.</summary>
+/// <summary>Searches for editor tools, which also find inactive objects.</summary>
 public static class EditorUIHelper
 {
-    /// <summary>The first of each object: the parent's, then those of each child's tree.</summary>
+    /// <summary>The first component of each object: the parent's, then those of each child's tree.</summary>
     public static T[] GetComponentsInChildren<T>(Transform? parent) where T : class
     {
         var found = new List<T>();
@@ -22,13 +22,13 @@ public static class EditorUIHelper
             GetComponentsInChildren(parent.GetChild(i), found);
     }
 
-    /// <summary>Each child comes before what is below it, and that before the next child.</summary>
+    /// <summary>Searches each child with everything below it before the next child.</summary>
     public static Transform? FindChildInHierarchy(Transform? parent, string name) =>
         GetComponentsInChildren<Transform>(parent).Skip(1).FirstOrDefault(below => below.Name == name);
 
     public static SceneObject? FindChild(SceneObject? parent, string name) => FindChildInHierarchy(parent?.Transform, name)?.SceneObject;
 
-    /// <param name="atlasPath">Of a built-in resource.</param>
+    /// <param name="atlasPath">Path of a built-in resource.</param>
     public static Sprite? GetAtlasSprite(string atlasPath, string spriteName) =>
         Application.Assets.LoadAllBuiltIn<Sprite>(atlasPath).Find(sprite => sprite.Name == spriteName);
 }

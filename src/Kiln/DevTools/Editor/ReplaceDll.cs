@@ -1,8 +1,8 @@
 using Hearth;
 using Kiln.Protocol;
 
-/// <summary>Writes a script for a text editor, which changes how templates refer to the interface's components.</summary>
-/// <remarks>The developer's settings name the file; without one nothing is written.</remarks>
+/// <summary>Writes a script for a text editor that changes how templates refer to the interface's components.</summary>
+/// <remarks>The developer's settings name the file; without a name, nothing is written.</remarks>
 public class ReplaceDll : Behaviour
 {
     private static readonly Type[] _components =
@@ -12,7 +12,7 @@ public class ReplaceDll : Behaviour
         typeof(CanvasScaler), typeof(EventSystem), typeof(InputModule), typeof(Graphic), typeof(GraphicRaycaster),
     ];
 
-    /// <summary>Only an editor knows the old and the new reference; the game has none.</summary>
+    /// <summary>Null in the game: only an editor knows the old and the new reference.</summary>
     protected virtual (string Old, string New)? GetReplaceString(Type type, string fileName) => null;
 
     protected override void OnStart()

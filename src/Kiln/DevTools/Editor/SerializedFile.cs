@@ -3,21 +3,21 @@ using Newtonsoft.Json;
 
 namespace InEditor;
 
-/// <summary>A value that lives in a JSON file. All who open one path share it, and the last to dispose writes it back.</summary>
-/// <remarks>What is never disposed is never written.</remarks>
+/// <summary>A value stored in a JSON file. All who open the same path share it, and the last to dispose it writes it back.</summary>
+/// <remarks>A value that is never disposed is never written.</remarks>
 public sealed class SerializedFile<T> : IDisposable where T : class, new()
 {
-    /// <summary>By full path.</summary>
+    /// <summary>Open files by full path.</summary>
     public static readonly Dictionary<string, Info> Databases = [];
 
-    /// <summary>A file that does not read as such a value is the caller's error.</summary>
+    /// <summary>Throws if the file does not hold such a value.</summary>
     public SerializedFile(string path)
     {
         FilePath = Path.GetFullPath(path);
         Value = Load(FilePath);
     }
 
-    /// <summary>None once it is disposed, like the value.</summary>
+    /// <summary>Null once disposed, like the value.</summary>
     public string? FilePath { get; private set; }
 
     public T? Value { get; private set; }
@@ -31,7 +31,7 @@ public sealed class SerializedFile<T> : IDisposable where T : class, new()
         return open.Value;
     }
 
-    /// <returns>That was the last reference, and the file is written.</returns>
+    /// <returns>Whether that was the last reference, so that the file was written.</returns>
     public static bool Unload(string path)
     {
         if (!Databases.TryGetValue(path, out var open) || !open.Release())
@@ -50,10 +50,10 @@ public sealed class SerializedFile<T> : IDisposable where T : class, new()
         Unload(path);
     }
 
-    /// <summary>One file that is in use.</summary>
+    /// <summary>A file in use.</summary>
     public sealed class Info
     {
-        /// <summary>Of a new file, which is held until it has its first content.</summary>
+        /// <summary>Stream of a new file, kept open until the first content is written.</summary>
         private readonly FileStream? _stream;
 
         internal Info(string path)

@@ -8,7 +8,7 @@ public class SkillEditorLoader : Behaviour
     protected override void OnCreated()
     {
         SceneObject.Find("SkillPanel")?.KeptAcrossScenes = true;
-        // The test scene is loaded from here, and ends all that is not kept.
+        // The test scene is loaded from here, which destroys all objects that are not kept.
         SceneObject.KeptAcrossScenes = true;
         Game.Instance.IsSkillEditorScene = true;
         SceneObject.AddComponent<NewInitSceneLoader>();

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class PackRecorder
 {
-    /// <summary>One recorded message. Each of its two texts is made when it is first asked for.</summary>
+    /// <summary>A recorded message. Each of its two texts is created on first use.</summary>
     public class PackData(ushort protocol, object pack, PackData.EPackType packType, Type type)
     {
         private string? _indented, _compact;
@@ -25,7 +25,7 @@ public partial class PackRecorder
 
         public string GetJson() => _indented ??= JsonConvert.SerializeObject(Pack, Formatting.Indented);
 
-        /// <summary>On one line.</summary>
+        /// <summary>The message on one line.</summary>
         public string GetJson2() => _compact ??= JsonConvert.SerializeObject(Pack, Formatting.None);
     }
 }

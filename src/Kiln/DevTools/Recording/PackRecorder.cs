@@ -14,14 +14,14 @@ public partial class PackRecorder
     private const int MostEntries = 100;
     private const string FileName = "msg_log.txt";
 
-    /// <summary>What is known so far, by message.</summary>
+    /// <summary>Results so far, by message id.</summary>
     private readonly Dictionary<ushort, bool> _isSecret = [];
 
     public bool Pause { get; set; } = true;
 
     public bool EnableLogFile { get; set; }
 
-    /// <summary>None before <see cref="InitAutoGenPack"/>, like the next.</summary>
+    /// <summary>Record types by message id; both lists are null before <see cref="InitAutoGenPack"/>.</summary>
     public Dictionary<ushort, Type>? Protocol2RecvType { get; set; }
 
     public Dictionary<ushort, Type>? Protocol2SendType { get; set; }
@@ -29,7 +29,7 @@ public partial class PackRecorder
     /// <summary>The last entries of both directions, oldest first.</summary>
     public List<PackData> RecvedPackList { get; set; } = [];
 
-    /// <summary>What comes so often that it would drown the rest.</summary>
+    /// <summary>Messages so frequent that they would drown out the rest.</summary>
     public Dictionary<ushort, bool> NotRecordDict { get; set; } = new ushort[]
     {
         NetMsg.MSG_ACC_HEART_MWAR, NetMsg.MSG_ACC_HEART, NetMsg.MSG_SYS_DEBUG, NetMsg.MSG_STIGMA_ADD_EXP, NetMsg.MSG_ACC_PING,
@@ -37,7 +37,7 @@ public partial class PackRecorder
         NetMsg.MSG_NWAR_APPEAR, NetMsg.MSG_NWAR_DISAPPEAR,
     }.ToDictionary(id => id, _ => true);
 
-    /// <summary>In the player's folder; that of the program may be read-only.</summary>
+    /// <summary>In the player's folder, since the program's may be read-only.</summary>
     public string LogFilePath => Path.Join(Application.Folders.Persistent, FileName);
 
     public bool IsEnableRecord() => !Pause && Const.IsDevelopmentBuild;
@@ -63,7 +63,7 @@ public partial class PackRecorder
             Record(protocol, data, PackData.EPackType.Send, Protocol2SendType!.GetValueOrDefault(protocol));
     }
 
-    /// <summary>Keeps a copy, since senders use their records again.</summary>
+    /// <summary>Keeps a copy, since senders reuse their records.</summary>
     public void RecordSendPack(ushort protocol, IRecord pack)
     {
         if (IsWanted(protocol))
@@ -79,7 +79,7 @@ public partial class PackRecorder
             MainGame.debugWindow.AddMsg(pack_data);
     }
 
-    /// <summary>Adds one line to the file, or fails.</summary>
+    /// <summary>Appends a line to the file; throws if it cannot be written.</summary>
     public void OnLogPackData(PackData pack_data)
     {
         var time = DateHelper.GetServerDateTime().ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
@@ -108,7 +108,7 @@ public partial class PackRecorder
         return !IsSecret(protocol);
     }
 
-    /// <summary>A request and its answer share their id, so both stay out. The greeting's challenge is a secret of its own kind.</summary>
+    /// <summary>A request and its answer share their id, so both are left out. The greeting's challenge is a secret, too.</summary>
     private bool IsSecret(ushort protocol)
     {
         if (_isSecret.TryGetValue(protocol, out var known))
@@ -117,7 +117,7 @@ public partial class PackRecorder
             || HasSecret(MessageTable.ClientRecord(protocol)) || HasSecret(MessageTable.ServerRecord(protocol));
     }
 
-    /// <summary>Whatever goes wrong here, the message itself goes its way.</summary>
+    /// <summary>Failures here are only logged; the message itself is handled as usual.</summary>
     private void Record(ushort protocol, byte[] body, PackData.EPackType direction, Type? type)
     {
         if (type == null)

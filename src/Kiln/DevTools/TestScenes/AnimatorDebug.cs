@@ -1,16 +1,16 @@
 using Hearth;
 
-/// <summary>Logs which state the animator beside it is in.</summary>
+/// <summary>Logs the state of its object's animator.</summary>
 public class AnimatorDebug : Behaviour
 {
     private Animator? _animator;
     private int _lastState;
 
-    /// <summary>Writes in every frame whether the state is <see cref="m_AnimationName"/>.</summary>
+    /// <summary>Logs changes of state and, in every frame, whether the state is <see cref="m_AnimationName"/>.</summary>
     [Stored] public bool m_DebugInfo;
     [Stored] public string m_AnimationName = "";
 
-    /// <summary>States whose numbers are logged first, so that later lines can be read.</summary>
+    /// <summary>States whose ids are logged first, so that later lines can be understood.</summary>
     [Stored] public List<string> m_DebugAnimation = [];
 
     protected override void OnEnabled()

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lets its camera add a faint light for everything that it draws, so that bright places show what is drawn over and over.</summary>
+/// <summary>Makes its camera add a faint light for everything that it draws, so that bright places show overdraw.</summary>
 public class DebugOverdrawMode : Behaviour
 {
     private const string UsualShader = "Custom/Overdraw";
@@ -11,7 +11,7 @@ public class DebugOverdrawMode : Behaviour
 
     [Stored] public Shader? m_OverdrawShader;
 
-    /// <summary>The view is on; disabling the component leaves this as it is.</summary>
+    /// <summary>Whether the view is on; disabling the component does not change this.</summary>
     public bool bChanged { get; private set; }
 
     private static Surroundings Surroundings => Application.Scenes.Active.Surroundings;
@@ -35,7 +35,7 @@ public class DebugOverdrawMode : Behaviour
 
     protected override void OnDisabled() => Restore();
 
-    /// <summary>Once, before anything is changed.</summary>
+    /// <summary>Remembers the settings once, before anything is changed.</summary>
     private void Remember()
     {
         if (_isRemembered)

@@ -5,7 +5,7 @@ public class DrawRenderBound : Behaviour
 {
     [Stored] public Renderer? m_Render;
 
-    /// <summary>An editor calls it with its way to draw a solid box; the game never does.</summary>
+    /// <summary>Called only by an editor, which passes its method for drawing a solid box.</summary>
     public void OnDrawGizmos(Action<Bounds> drawCube)
     {
         if (!m_Render.IsAlive())

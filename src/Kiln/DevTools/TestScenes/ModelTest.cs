@@ -7,16 +7,16 @@ public class ModelTest : Behaviour
 {
     [Stored] public SceneObject? Player, Monster, WingObject;
 
-    /// <summary>The originals count, too.</summary>
+    /// <summary>These numbers include the originals.</summary>
     [Stored] public int PlayerNum = 30, MonsterNum = 20;
 
-    /// <summary>The field in x and z: its middle, and from there to its edges.</summary>
+    /// <summary>The field in x and z: its centre, and the distance from there to its edges.</summary>
     [Stored] public Vector2 Center = new(633.6f, 588), Size = new(30, 30);
     [Stored] public float Height = 155;
     [Stored] public InputField? PlayerNumInput, MonsterNumInpu, SizeXInput, SizeYInput;
     [Stored] public Toggle? WingToggle;
 
-    /// <summary>For a button of the scene.</summary>
+    /// <summary>Called by a button in the scene.</summary>
     public void StartTest()
     {
         (PlayerNum, MonsterNum) = (Read(PlayerNumInput) ?? PlayerNum, Read(MonsterNumInpu) ?? MonsterNum);

@@ -2,12 +2,12 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Walks its object over the ground by the keys, to look at a map without the game.</summary>
+/// <summary>Lets the keys walk its object over the ground, to look at a map without the game.</summary>
 public class SimplePersonController : Behaviour
 {
     private const float MeshReach = 1000, RayHeight = 200, RayLength = 400, HeightOfNowhere = -20;
 
-    /// <summary>Units a frame.</summary>
+    /// <summary>In units per frame.</summary>
     [Stored] public float MoveSpeed = 0.2f;
 
     protected override void OnStart()

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Plays one clip of a model with its effects, in a scene that has not been through the game's start.</summary>
+/// <summary>Plays a clip of a model with its effects, in a scene opened without starting the game.</summary>
 public class TestAnimationCtrl : Behaviour
 {
     [Stored] public string AnimationName = "";

@@ -10,7 +10,7 @@ public class TestAnimator : Behaviour
 
     public readonly CurAnimationInfo mCurAnimationInfo = new();
 
-    /// <summary>The clip that was played last; one that does not loop loses its name at its end.</summary>
+    /// <summary>The clip played last; a clip that does not loop loses its name at its end.</summary>
     public class CurAnimationInfo
     {
         public string Name = "";

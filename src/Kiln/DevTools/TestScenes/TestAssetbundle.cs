@@ -2,7 +2,7 @@ using System.Collections;
 using Hearth;
 using Kiln.Protocol;
 
-/// <summary>Puts the template of one bundle into the scene: that of the file which the developer's settings name.</summary>
+/// <summary>Puts the template of a bundle into the scene; the developer's settings name the file.</summary>
 public class TestAssetbundle : Behaviour
 {
     protected override void OnStart()

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Tries how far the main camera should see the small things of a map.</summary>
+/// <summary>Tries out how far the main camera should see small things on a map.</summary>
 public class TestCameraCull : Behaviour
 {
     [Stored] public float CullDistance = 15;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Lists the fingers that are on the screen.</summary>
+/// <summary>Lists the fingers on the screen.</summary>
 public class TestInput : Behaviour
 {
     [Stored] public Label? m_Text;

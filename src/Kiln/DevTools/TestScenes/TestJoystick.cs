@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>A plain stick for test scenes, which follows the first finger in the left part of the screen.</summary>
+/// <summary>A simple joystick for test scenes, which follows the first finger in the left part of the screen.</summary>
 public class TestJoystick : Behaviour
 {
     private const int NoFinger = -1;
@@ -9,14 +9,14 @@ public class TestJoystick : Behaviour
 
     private Vector2 _halfSizeInverse;
 
-    /// <summary>How far the thumb can go from the middle.</summary>
+    /// <summary>How far the thumb can move from the middle.</summary>
     private Vector2 _reach;
     private int _finger = NoFinger;
     private bool _isShown, _isForcedToShow;
 
     [Stored] public Camera? mUICamera;
 
-    /// <summary>Where none is set, the children "Background" and "Thumb".</summary>
+    /// <summary>If not set, the children "Background" and "Thumb" are used.</summary>
     [Stored] public Image? mBackground, mThumb;
     [Stored] public float TouchFingerAlhpa = 1, TouchReleaseAlhpa;
 
@@ -25,7 +25,7 @@ public class TestJoystick : Behaviour
 
     public bool IsFingerDown => _finger != NoFinger;
 
-    /// <summary>Until the next touch.</summary>
+    /// <summary>Shows the joystick until the next touch.</summary>
     public void ForceToShow()
     {
         FindParts();
@@ -86,7 +86,7 @@ public class TestJoystick : Behaviour
         position = thumb * _halfSizeInverse;
     }
 
-    /// <returns>Where it has put the thumb.</returns>
+    /// <returns>The thumb's new place.</returns>
     private Vector2 Follow(Touch touch, Camera camera)
     {
         if (touch.Position.X > Application.Screen.Width * ShareOfScreen)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Copies an object, changes its material and destroys both in every frame, to see whether anything is left over.</summary>
+/// <summary>Copies an object, changes its material and destroys both in every frame, to see whether anything leaks.</summary>
 public class TestMaterial : Behaviour
 {
     [Stored] public SceneObject? m_Target;

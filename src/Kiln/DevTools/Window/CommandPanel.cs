@@ -13,35 +13,35 @@ public class CommandPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
     /// <summary>The buttons of these two rows open the window's small panels.</summary>
     private const string UnitRow = "doc_148", ExperienceRow = "doc_149";
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Lines sent, oldest first.</summary>
     private readonly List<string> _history = [];
 
-    /// <summary>-1 while nobody looks through the history.</summary>
+    /// <summary>Position in the history; -1 while nobody browses it.</summary>
     private int _cursor = -1;
 
-    /// <summary>None until the table is loaded.</summary>
+    /// <summary>Null until the table is loaded.</summary>
     private InputField? _line;
 
-    /// <summary>One entry of <see cref="DebugCommandConfig.COMMAND_LIST"/>.</summary>
+    /// <summary>An entry of <see cref="DebugCommandConfig.COMMAND_LIST"/>.</summary>
     public class CommandInfo(
         string commandStr, string commandDesc, Action<CommandInfo, string[]>? action,
         string? commandParam = "", bool show = true, string docCommand = "")
     {
-        /// <summary>The word by which it is found, and the label of its button.</summary>
+        /// <summary>The entry's word, and the label of its button.</summary>
         public string commandStr = commandStr, commandDesc = commandDesc;
 
-        /// <summary>Its usual arguments, with "&amp;" between them.</summary>
+        /// <summary>The usual arguments, separated by "&amp;".</summary>
         public string? commandParam = commandParam;
 
         /// <summary>The line that the entry "default" is about to run.</summary>
         public string defaultCommand = "";
 
-        /// <summary>The line of a row of the table.</summary>
+        /// <summary>The line from a row of the table.</summary>
         public string docCommand = docCommand;
         public Action<CommandInfo, string[]>? action = action;
         public bool show = show;
 
-        /// <summary>What its button puts into the command line.</summary>
+        /// <summary>Text that the button puts into the command line.</summary>
         public string GetCommandStr() =>
             docCommand.Length > 0 ? docCommand : string.IsNullOrEmpty(commandParam) ? commandStr : $"{commandStr}&{commandParam}";
     }
@@ -70,7 +70,7 @@ public class CommandPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
         Send();
     }
 
-    /// <summary>The list outlives the window, so rows that are there already stay as they are.</summary>
+    /// <summary>The list outlives the window, so rows added earlier are kept.</summary>
     private static void AddRows(string text)
     {
         if (!text.AsSpan().ContainsAny('\r', '\n'))
@@ -132,7 +132,7 @@ public class CommandPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
         if (_line?.Text.Trim() is not { Length: > 0 } text)
             return;
 
-        // Several commands in one line have no word of their own.
+        // A line of several commands goes to the default entry as a whole.
         var pieces = text.Contains('$') ? [text] : text.Split('&');
         var arguments = pieces[1..];
         if (DebugCommandConfig.GetCommandInfo(pieces[0]) is not { } entry)

@@ -4,10 +4,10 @@ using zr.ui.wui;
 
 namespace zr.debug;
 
-/// <summary>One page of the debug window, which makes it, switches it and gives it its frames while it is shown.</summary>
+/// <summary>A page of the debug window, which creates it, switches it, and updates it while it is shown.</summary>
 public class DebugBasePanel
 {
-    /// <summary>Each showing moves the panel by this much.</summary>
+    /// <summary>How far the panel moves each time it is shown.</summary>
     private static readonly Vector3 _nudge = new(0.0001f, 0, 0);
 
     public readonly DebugWindow debug;

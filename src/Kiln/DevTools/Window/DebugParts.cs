@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Finds the parts that the debug window's template must have, and names the one that it lacks.</summary>
+/// <summary>Finds the required parts of the debug window's template, and throws with the name of a missing one.</summary>
 internal static class DebugParts
 {
     public static SceneObject Part(this SceneObject root, string path) => root.Part<Transform>(path).SceneObject;

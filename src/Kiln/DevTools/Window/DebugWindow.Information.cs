@@ -5,7 +5,7 @@ using zr;
 // Two small panels that stay when the window is hidden: the selected unit, and the player's experience.
 public partial class DebugWindow
 {
-    /// <summary>The attributes that scale least and most attack, defence and life follow one another from here.</summary>
+    /// <summary>First of four attributes in a row, which scale minimum attack, maximum attack, defence and life.</summary>
     private const uint FirstScalingAttribute = 1001;
     private const double WholeScale = 10000;
 
@@ -27,7 +27,7 @@ public partial class DebugWindow
         HieRoleAttrPanel();
     }
 
-    /// <summary>Out of sight, but it goes on following the selection.</summary>
+    /// <summary>Hides the panel, which keeps following the selection.</summary>
     public void HieRoleAttrPanel() => _unitPanel.SetActive(false);
 
     public void ShowPlayerAttrPanel()
@@ -53,7 +53,7 @@ public partial class DebugWindow
         return row;
     }
 
-    /// <summary>What a row makes of the base value that belongs to this attribute.</summary>
+    /// <summary>Factor that a row applies to the base value of this attribute.</summary>
     internal static double ScaleOf(DBActor.ActorData row, uint attribute)
     {
         if (row.attr_param != 0 || row.attr_des == null)
@@ -83,7 +83,7 @@ public partial class DebugWindow
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
     }
 
-    /// <summary>Whatever is lacking, the last text stays.</summary>
+    /// <summary>If anything is missing, the last text stays.</summary>
     private void OnChangeRoleAttrInfo(CEventBaseArgs? args)
     {
         if (args?.arg is not ActorComp { BindActor: { } actor })
@@ -103,7 +103,7 @@ public partial class DebugWindow
             $"{Caption("ATTACK")}{leastAttack}—{mostAttack}", Caption("PROPERTY_DEF") + defence, Caption("PROPERTY_HP") + life);
     }
 
-    /// <summary>The scripts know the four base values of a race and level.</summary>
+    /// <summary>Asks the scripts for the four base values of a race and level, and scales them.</summary>
     private static uint[]? StrengthOf(DBActor.ActorData row)
     {
         var scripts = LuaScriptMgr.Instance;
@@ -115,7 +115,7 @@ public partial class DebugWindow
         return [.. answer.Take(4).Select((value, i) => (uint)((uint)value! * ScaleOf(row, FirstScalingAttribute + (uint)i)))];
     }
 
-    /// <summary>A gain is told before it is counted in, so the text follows late in the frame.</summary>
+    /// <summary>The event comes before the gain is added, so the text is updated late in the frame.</summary>
     private void OnChangeEXP(CEventBaseArgs? args) => _hasNewExperience = true;
 
     private void ShowExperience()

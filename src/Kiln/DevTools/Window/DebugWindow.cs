@@ -10,7 +10,7 @@ public partial class DebugWindow : Behaviour
     private const float HiddenX = 118, ShownX = 667;
     private const int CommandPanelNumber = 2;
 
-    /// <summary>In the order of their buttons, which count from 1.</summary>
+    /// <summary>Panels in the order of their buttons, which count from 1.</summary>
     private readonly List<DebugBasePanel> _panels = [];
     private int _selected = CommandPanelNumber;
     private bool _isHidden = true;
@@ -23,13 +23,13 @@ public partial class DebugWindow : Behaviour
 
     static DebugWindow() => Singletons.Register(() => Instance = null);
 
-    /// <summary>The one that was created last.</summary>
+    /// <summary>The window created last.</summary>
     public static DebugWindow? Instance { get; private set; }
 
     /// <summary>Keeps the rows of the panels.</summary>
     public UICacheManager cache => _cache ??= new UICacheManager(UICacheManager.RootName);
 
-    /// <summary>With the panel that was chosen last.</summary>
+    /// <summary>Opens the window with the panel chosen last.</summary>
     public void ShowWindow()
     {
         Slide(isHidden: false);

@@ -6,19 +6,19 @@ namespace zr.debug;
 
 public partial class FreeCameraDebugPanel
 {
-    /// <summary>One setting of the free camera; every change of its widgets goes to the camera at once.</summary>
+    /// <summary>A setting of the free camera; every change of its widgets is applied at once.</summary>
     public interface CameraSetInfo
     {
         /// <summary>Shows the camera's value; without a camera the widgets stay as they are.</summary>
         void RefreshData();
     }
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>0 for a text that is not a number.</summary>
     private static float Read(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : 0;
 
     private static string Write(float value) => value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>One number, with buttons that step it. The name of its object says which; an unknown one controls nothing.</summary>
+    /// <summary>A number, with buttons that step it. Its object's name says which number; an unknown name controls nothing.</summary>
     public class FreeCameraCtrlSetInfo : CameraSetInfo
     {
         private const float Step = 0.5f;
@@ -40,7 +40,7 @@ public partial class FreeCameraDebugPanel
         private readonly InputField _input;
         private readonly Value? _value;
 
-        /// <summary>What the buttons step from; typing does not change it.</summary>
+        /// <summary>Value from which the buttons step; typing does not change it.</summary>
         private float _remembered;
 
         public FreeCameraCtrlSetInfo(SceneObject field)
@@ -65,7 +65,7 @@ public partial class FreeCameraDebugPanel
         private sealed record Value(Func<Camera3DControl, float> Get, Action<Camera3DControl, float> Set);
     }
 
-    /// <summary>From the target to the point that the camera looks at.</summary>
+    /// <summary>The offset from the target to the point that the camera looks at.</summary>
     public class XYZOffsetSetInfo : CameraSetInfo
     {
         private readonly InputField[] _inputs;

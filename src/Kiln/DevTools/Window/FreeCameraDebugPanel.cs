@@ -9,7 +9,7 @@ public partial class FreeCameraDebugPanel : DebugBasePanel
 {
     private readonly Label _switchText;
 
-    /// <summary>By the names of their objects; of two with one name the first counts.</summary>
+    /// <summary>Settings by the names of their objects; if a name repeats, the first one counts.</summary>
     public readonly Dictionary<string, CameraSetInfo> FreeCameraSetFieldDic = [];
 
     public FreeCameraDebugPanel(SceneObject panel, DebugWindow debug) : base(panel, debug)
@@ -29,7 +29,7 @@ public partial class FreeCameraDebugPanel : DebugBasePanel
 
     private static bool IsFree => CameraCtrlMgr.Instance.GlobalCameraType == E_CAMERA_TYPE.Free;
 
-    /// <summary>None while a scene loads, or where its rig has none.</summary>
+    /// <summary>Null while a scene loads, or if its rig has no such control.</summary>
     public static Camera3DControl? Get3DControl() => Game.Instance.CameraControl?.GetComponent<Camera3DControl>();
 
     public override void OnShowPanel() => UpdatePanelUI();

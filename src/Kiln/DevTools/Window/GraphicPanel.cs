@@ -20,7 +20,7 @@ public class GraphicPanel(SceneObject panel, DebugWindow debug) : DebugBasePanel
         _detailLimit = content.Part<InputField>("GrassInputField");
     }
 
-    /// <summary>Tells how many groups of grass there are, and rebuilds them.</summary>
+    /// <summary>Logs the number of grass groups and rebuilds them.</summary>
     public void OnGrassBtnClick()
     {
         if (FindGrass() is not { grassData: { } data } grass)

@@ -3,12 +3,12 @@ using Kiln;
 
 namespace zr.debug;
 
-/// <summary>The last lines that the main thread has logged, without the warnings.</summary>
+/// <summary>Shows the last lines logged by the main thread, without the warnings.</summary>
 public class LogPanel(SceneObject panel, DebugWindow debug) : RowListPanel<LogPanel.LogMetaInfo>(panel, debug, TEMPLATE_ITEM_STR, new LogPool())
 {
     public const string TEMPLATE_ITEM_STR = "DEBUG_LOG_PANEL_LOG_TEMPLATE";
 
-    /// <summary>One line.</summary>
+    /// <summary>A line of the log.</summary>
     public class LogMetaInfo : RowInfo
     {
         public string info = "";

@@ -4,7 +4,7 @@ using static zr.PackRecorder;
 
 namespace zr.debug;
 
-/// <summary>The last messages that the recorder has seen, and its switch.</summary>
+/// <summary>Shows the last messages recorded, and the recorder's switch.</summary>
 public class NetPanel(SceneObject panel, DebugWindow debug) : RowListPanel<NetPanel.NetMetaInfo>(panel, debug, TEMPLATE_ITEM_STR, new NetPool())
 {
     public const string TEMPLATE_ITEM_STR = "DEBUG_NET_PANEL_LOG_TEMPLATE";
@@ -12,7 +12,7 @@ public class NetPanel(SceneObject panel, DebugWindow debug) : RowListPanel<NetPa
 
     private Image _lamp = null!;
 
-    /// <summary>One message.</summary>
+    /// <summary>An entry with its message.</summary>
     public class NetMetaInfo : RowInfo
     {
         public PackData? data;
@@ -58,7 +58,7 @@ public class NetPanel(SceneObject panel, DebugWindow debug) : RowListPanel<NetPa
         Recorder.Clear();
     }
 
-    /// <param name="text">Shows the result, in the colour of its direction.</param>
+    /// <param name="text">Label that shows the result in the colour of its direction, or null.</param>
     public string GetPrintStr(NetMetaInfo info, Label? text)
     {
         var result = $"{HEADER}{(IsReceived(info) ? "recv" : "send")} protocol => {info.data!.Protocol}\n{info.data.GetJson()}";

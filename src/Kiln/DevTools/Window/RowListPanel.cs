@@ -6,11 +6,11 @@ namespace zr.debug;
 /// <summary>An entry of a <see cref="RowListPanel{T}"/>.</summary>
 public class RowInfo
 {
-    /// <summary>Its row; none until the panel was shown.</summary>
+    /// <summary>The entry's row; null until the panel is shown.</summary>
     public SceneObject? obj;
 }
 
-/// <summary>Hands out the entries of a <see cref="RowListPanel{T}"/>: those that somebody has put into its list, else new ones.</summary>
+/// <summary>Hands out the entries of a <see cref="RowListPanel{T}"/>: those put into its list, or else new ones.</summary>
 public class RowPool<T> where T : RowInfo, new()
 {
     public readonly List<T> list = [];
@@ -27,7 +27,7 @@ public class RowPool<T> where T : RowInfo, new()
 }
 
 /// <summary>A panel that lists the last hundred entries, and follows the newest while the view is at its end.</summary>
-/// <param name="templateName">Of its rows in the window's cache.</param>
+/// <param name="templateName">Name of the rows' template in the window's cache.</param>
 public abstract class RowListPanel<T>(SceneObject panel, DebugWindow debug, string templateName, RowPool<T> pool) : DebugBasePanel(panel, debug)
     where T : RowInfo, new()
 {
@@ -35,10 +35,10 @@ public abstract class RowListPanel<T>(SceneObject panel, DebugWindow debug, stri
 
     private const float ReleaseSeconds = 10, NearTheEnd = 0.1f;
 
-    /// <summary>The layout needs them to take the new rows in.</summary>
+    /// <summary>Frames that the layout needs to take in the new rows.</summary>
     private const int FramesBeforeScrolling = 5;
 
-    /// <summary>Characters that are drawn of an entry.</summary>
+    /// <summary>Maximum number of characters drawn per entry.</summary>
     private const int LongestRow = 3000;
 
     private readonly string _templateName = templateName;
@@ -46,10 +46,10 @@ public abstract class RowListPanel<T>(SceneObject panel, DebugWindow debug, stri
     private ScrollView _view = null!;
     private Transform _rows = null!;
 
-    /// <summary>None while no scrolling is due.</summary>
+    /// <summary>Null while no scrolling is due.</summary>
     private int? _framesWaited;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>Entries, oldest first.</summary>
     public List<T> logList { get; } = [];
 
     public override void OnLoadFinish()
@@ -116,7 +116,7 @@ public abstract class RowListPanel<T>(SceneObject panel, DebugWindow debug, stri
 
     protected abstract Color ColorOf(T info);
 
-    /// <summary>The next entry, to be filled and then appended.</summary>
+    /// <summary>A new entry, to be filled and then appended.</summary>
     protected T NewEntry()
     {
         FreeLogList();

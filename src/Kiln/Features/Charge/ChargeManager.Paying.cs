@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace zr;
 
-/// <summary>A purchase: the limits of minors, and the request to the platform's store.</summary>
+/// <summary>Purchases: the limits for minors, and the request to the platform's store.</summary>
 public partial class ChargeManager
 {
     private const string LimitTable = "data_anti_addiction";
@@ -32,7 +32,7 @@ public partial class ChargeManager
         GameDebug.Log($"OnClickPayButton pay_rmb: {Text(pay_info.RmbLow)}");
     }
 
-    /// <summary>True when a minor may not buy the item; he has then been told.</summary>
+    /// <summary>True if a minor may not buy the item; also tells the player.</summary>
     public bool IsApproachLImit(int configId)
     {
         var player = AntiaddictionManager.Instance;
@@ -70,7 +70,7 @@ public partial class ChargeManager
         DBManager.Instance.QuerySqliteTable<string>(GlobalConfig.DBFile, LimitTable)
             .Find(row => Number(row, "age_low") <= playerAge && playerAge < Number(row, "age_up")) ?? [];
 
-    /// <summary>What the item's diamonds are worth in the store's money; 0 when it is not on offer.</summary>
+    /// <summary>What the item's diamonds are worth in the store's money; 0 if it is not on offer.</summary>
     public double GetChargeRMBNumber(int configId) => PricesOf(configId).FirstOrDefault();
 
     /// <inheritdoc cref="GetChargeRMBNumber"/>

@@ -3,8 +3,8 @@ using Net;
 
 namespace zr;
 
-/// <summary>What the player has bought for money, and the clock of the box that pays once a day.</summary>
-/// <remarks>It lives through resets: the server tells all again at each login.</remarks>
+/// <summary>What the player has bought for money, and the times of the box that pays once a day.</summary>
+/// <remarks>Outlives resets, since the server sends everything again at each login.</remarks>
 [ScriptVisible]
 public partial class ChargeManager : Singleton<ChargeManager>
 {
@@ -17,13 +17,13 @@ public partial class ChargeManager : Singleton<ChargeManager>
     /// <summary>Always 0.</summary>
     public double totalChargeNum, onceChargeNum;
 
-    /// <summary>The window was shown since the last reset.</summary>
+    /// <summary>Whether the window was shown since the last reset.</summary>
     public bool isHaveOpen;
 
     private List<PkgKvMin> _boughtTimes = [];
     private List<PkgKvMin> _limitTimes = [];
 
-    /// <summary>Seconds of the server; 0 for never.</summary>
+    /// <summary>Server time in seconds at which the box was bought and last collected; 0 for never.</summary>
     private uint _buyTime, _gotTime;
 
     public ChargeManager()
@@ -35,7 +35,7 @@ public partial class ChargeManager : Singleton<ChargeManager>
 
     private static long Now => DateHelper.GetServerTimestamp(Game.Instance.GetServerDateTime());
 
-    /// <summary>The box's days count from the start of that on which it was bought.</summary>
+    /// <summary>The box's days count from the start of the day on which it was bought.</summary>
     private long BoxEnd => StartOfDay(_buyTime) + GameConstHelper.GetUint("GAME_BIND_GOLD_BOX_DAYS") * Day;
 
     public uint GetBoughtTimes(uint uid) => _boughtTimes.FindLast(count => count.k == uid)?.v ?? 0;
@@ -50,12 +50,12 @@ public partial class ChargeManager : Singleton<ChargeManager>
         FireRedPoint();
     }
 
-    /// <summary>Paying is never urged.</summary>
+    /// <summary>Always false: players are never urged to pay.</summary>
     public bool GetRedPointState() => false;
 
     public void FireRedPoint() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, new CEventBaseArgs(RedPoint));
 
-    /// <summary>Of the box: 0 never bought or over, 1 can be collected, 2 collected today.</summary>
+    /// <summary>State of the box: 0 never bought or over, 1 can be collected, 2 collected today.</summary>
     public uint GetLimitState()
     {
         if (Now > BoxEnd)
@@ -72,7 +72,7 @@ public partial class ChargeManager : Singleton<ChargeManager>
     /// <summary>Seconds until one second after the server's next midnight.</summary>
     public long GetTodayFreshTime() => Day + 1 - (long)Game.Instance.GetServerDateTime().TimeOfDay.TotalSeconds;
 
-    /// <summary>In the server's zone.</summary>
+    /// <summary>Start of the day in the server's time zone.</summary>
     private static long StartOfDay(uint time) => DateHelper.GetServerTimestamp(Game.Instance.Converted.AddSeconds(time).Date);
 
     private void OnBought(S2CPlayerPaymentBought message)

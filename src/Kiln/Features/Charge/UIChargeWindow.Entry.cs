@@ -4,14 +4,14 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>One entry: diamonds with their bonus, or the box. Parts that the template lacks are skipped.</summary>
+/// <summary>An entry: diamonds with their bonus, or the box. Parts missing from the template are skipped.</summary>
 public partial class UIChargeWindow
 {
     /// <param name="pay_item_trans">The entry.</param>
-    /// <param name="pay_info">What it offers.</param>
-    /// <param name="bought_times">How often the player has bought that.</param>
-    /// <param name="limit_times">Changes nothing.</param>
-    /// <param name="reset_award">Shows a bonus for the first purchase also after it.</param>
+    /// <param name="pay_info">The item that it offers.</param>
+    /// <param name="bought_times">How often the player has bought the item.</param>
+    /// <param name="limit_times">Not used.</param>
+    /// <param name="reset_award">Whether the bonus for a first purchase is shown even afterwards.</param>
     public void SetPayItemInfo(Transform? pay_item_trans, DBPay.PayItemInfo? pay_info, uint bought_times, uint limit_times, bool reset_award)
     {
         if (pay_item_trans is not { } entry || pay_info is null)
@@ -36,7 +36,7 @@ public partial class UIChargeWindow
             Write(entry, "BlueInfos/BluePriceText", string.Format(DBConstText.GetText("PC_BLUE_DIAMOND_CHARGE_PRICE"), pay_info.BluePrice));
     }
 
-    /// <returns>False for an entry without the part for it.</returns>
+    /// <returns>False if the entry lacks the part for the box.</returns>
     private static bool FillBox(Transform entry, uint goods)
     {
         Show(entry, "PresentTag", false);
@@ -60,7 +60,7 @@ public partial class UIChargeWindow
         return true;
     }
 
-    /// <returns>False for an entry without the part for it.</returns>
+    /// <returns>False if the entry lacks the part for the bonus.</returns>
     private bool FillBonus(Transform entry, DBPay.PayItemInfo item, bool wasBought, bool showsUsedBonus)
     {
         Show(entry, "LimitTag", false);
@@ -86,7 +86,7 @@ public partial class UIChargeWindow
         return true;
     }
 
-    /// <returns>The image, when it has changed.</returns>
+    /// <returns>The image if it has changed, otherwise null.</returns>
     private Image? Paint(Transform parent, string path, string spriteName)
     {
         if (parent.Find(path)?.GetComponent<Image>() is not { } image || LoadSprite(spriteName) is var sprite && sprite == image.Sprite)

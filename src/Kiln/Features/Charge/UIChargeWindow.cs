@@ -81,7 +81,7 @@ public partial class UIChargeWindow : UIBaseWindow
         WaitTimer = null;
     }
 
-    /// <summary>A box that runs cannot be bought again.</summary>
+    /// <summary>A running box cannot be bought again.</summary>
     public void OnClickPayButton(DBPay.PayItemInfo pay_info)
     {
         if (pay_info.LimitGID != 0 && Charges.GetLimitState() != ChargeManager.BoxAbsent)
@@ -90,7 +90,7 @@ public partial class UIChargeWindow : UIBaseWindow
         Charges.Pay(pay_info);
     }
 
-    /// <summary>Only for items whose price the store has a product for.</summary>
+    /// <summary>Skips items for whose price the store has no product.</summary>
     private void MakeEntries(SceneObject template, List<DBPay.PayItemInfo> items)
     {
         template.SetActive(false);

@@ -9,14 +9,14 @@ namespace zr;
 [ScriptVisible]
 public class TranslateManager : Singleton<TranslateManager>
 {
-    /// <summary>The translation, and the name of the language that it came from. Each reply writes over it.</summary>
+    /// <summary>The translation, and the name of its source language; each reply overwrites both.</summary>
     private readonly object?[] _result = new object?[2];
 
     public void GetTranslation(string content, Action<object?[]>? cb) => GetTranslation(content, Const.Language, cb);
 
     /// <param name="content">In any language.</param>
     /// <param name="to_lang">Not <see cref="LanguageType.ENGLISH"/>; the service's English is the Asian one.</param>
-    /// <param name="cb">Gets the translation and the name of the source language; after a failure it is never called.</param>
+    /// <param name="cb">Gets the translation and the name of the source language; not called after a failure.</param>
     public void GetTranslation(string content, LanguageType to_lang, Action<object?[]>? cb)
     {
         // The key is part of the address, which therefore stays out of the log.
@@ -31,11 +31,11 @@ public class TranslateManager : Singleton<TranslateManager>
         });
     }
 
-    /// <param name="lang_abbr">As the service writes it: "en".</param>
+    /// <param name="lang_abbr">As the service writes it, such as "en".</param>
     public string ConvertToLanguageName(string? lang_abbr) =>
         string.IsNullOrEmpty(lang_abbr) ? "" : TextHelper.GetConstText($"LANG_NAME_{lang_abbr.ToUpperInvariant()}");
 
-    /// <summary>The number that game servers know a language by.</summary>
+    /// <summary>The number by which game servers know a language.</summary>
     public uint ConvertToServerLang(LanguageType lang) => lang switch
     {
         LanguageType.TRADITIONAL_CHINESE => GameConst.LANG_CHT,
@@ -46,7 +46,7 @@ public class TranslateManager : Singleton<TranslateManager>
         _ => GameConst.LANG_DEFAULT,
     };
 
-    /// <summary>Nothing of a session is kept.</summary>
+    /// <summary>Does nothing: nothing of a session is kept.</summary>
     public void Reset()
     {
     }

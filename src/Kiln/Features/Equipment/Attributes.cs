@@ -14,7 +14,7 @@ public class Attributes : Dictionary<uint, uint>
 
     public Attributes? ParentAttributes { get; private set; }
 
-    /// <summary>0 when absent. The parent is not told of writing.</summary>
+    /// <summary>0 if absent. Writing does not change the parent.</summary>
     public new uint this[uint attr_type]
     {
         get => TryGetValue(attr_type, out var value) ? value : 0;

@@ -17,7 +17,7 @@ public class EquipAttrData(uint id, uint subAttrId, float baseScoreG, List<Value
     /// <summary>Score of each unit of value.</summary>
     public float BaseScoreG { get; } = baseScoreG;
 
-    /// <summary>Bands of values; a band's place is its quality.</summary>
+    /// <summary>Bands of values; a band's index is its quality.</summary>
     public List<ValueRange> ColorType { get; } = colorType;
 
     public uint AttrId;
@@ -26,10 +26,10 @@ public class EquipAttrData(uint id, uint subAttrId, float baseScoreG, List<Value
 
     public string SubAttrDesc => DBManager.Instance.GetDB<DBEquipSubAttr>()?.GetSubAttrDesc(SubAttrId) ?? "";
 
-    /// <summary>Each value is rounded up by itself.</summary>
+    /// <summary>The score of each value is rounded up separately.</summary>
     public uint GetScore(List<uint> value) => (uint)value.Sum(each => (long)MathF.Ceiling(BaseScoreG * each));
 
-    /// <summary>The score of the last number of the arguments.</summary>
+    /// <summary>The score of the last number in the arguments.</summary>
     public uint GetDefaultScore()
     {
         var last = string.Concat(ArgsStr.Where(letter => !"[]{}".Contains(letter))).Split(',')[^1];
@@ -37,15 +37,15 @@ public class EquipAttrData(uint id, uint subAttrId, float baseScoreG, List<Value
     }
 }
 
-/// <summary>How the values of an attribute line read.</summary>
+/// <summary>How the values of an attribute line are written.</summary>
 [ScriptVisible]
 public class EquipSubAttrData(uint subId, string des, List<uint> desType)
 {
     public uint SubId { get; } = subId;
 
-    /// <summary>Text with a place for each value.</summary>
+    /// <summary>Text with a placeholder for each value.</summary>
     public string Des { get; } = des;
 
-    /// <summary>Per value: 0 whole number, 1 ten-thousandths, 2 percent in hundredths.</summary>
+    /// <summary>Kind of each value: 0 whole number, 1 ten-thousandths, 2 hundredths of a percent.</summary>
     public List<uint> DesType { get; } = desType;
 }

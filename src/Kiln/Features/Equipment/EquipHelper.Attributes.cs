@@ -5,7 +5,7 @@ namespace zr.Equip;
 /// <remarks>The base attributes of equipment as lines of its tip, and their scores.</remarks>
 public static partial class EquipHelper
 {
-    /// <summary>One line of a tip.</summary>
+    /// <summary>A line of a tip.</summary>
     [ScriptVisible]
     public class AttributeDescItem
     {
@@ -13,11 +13,11 @@ public static partial class EquipHelper
         public string ValueStr = "";
         public uint PropSortId;
 
-        /// <summary>The name is a text with the value's place in its middle.</summary>
+        /// <summary>Whether the name is a text with the value's placeholder in its middle.</summary>
         public bool IsMiddle;
     }
 
-    /// <summary>The ids of a least and a most attack.</summary>
+    /// <summary>The ids of a minimum and a maximum attack.</summary>
     private readonly record struct AttackPair(uint Min, uint Max);
 
     private static readonly AttackPair _equipAttack = new(GameConst.AR_MIN_ATTACK_EQUIP, GameConst.AR_MAX_ATTACK_EQUIP);

@@ -11,7 +11,7 @@ public static partial class EquipHelper
 
     public static string GetSubAttrDes(IEquipAttribute attr) => GetSubAttrDes(attr.Id, attr.Values, "", out _);
 
-    /// <param name="insert_str">Goes in front of every value.</param>
+    /// <param name="insert_str">Prefix of every value.</param>
     /// <param name="color">The quality of the values.</param>
     public static string GetSubAttrDes(uint id, List<uint> values, string insert_str, out uint color)
     {
@@ -21,7 +21,7 @@ public static partial class EquipHelper
 
     public static List<string> GetSubAttrDescList(IEquipAttribute attr) => GetSubAttrDescList(attr.Id, attr.Values);
 
-    /// <summary>Two texts: what stands before the first value, and the rest. None for an unknown attribute.</summary>
+    /// <summary>Two texts: the part before the first value, and the rest. Empty for an unknown attribute.</summary>
     public static List<string> GetSubAttrDescList(uint id, List<uint> values)
     {
         if (GetAttrData(id) is not { } row || SubAttrs?.GetSubAttrData(row.SubAttrId) is not { } text)
@@ -31,7 +31,7 @@ public static partial class EquipHelper
         return [text.Des[..cut], DBEquipSubAttr.Fill(text.Des[cut..], "", pieces)];
     }
 
-    /// <summary>A line each, the best quality first.</summary>
+    /// <summary>One line per attribute, best quality first.</summary>
     public static string GetLegendAttrStr(EquipAttributes? attrs) =>
         string.Join('\n', LegendLines(attrs).OrderByDescending(line => line.Quality).Select(line => line.Text));
 

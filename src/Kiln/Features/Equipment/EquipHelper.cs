@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.Equip;
 
-/// <summary>Questions about equipment, and what a role wears by the ids that travel with it.</summary>
+/// <summary>Answers questions about equipment, and changes the parts that a figure wears.</summary>
 [ScriptVisible]
 public static partial class EquipHelper
 {
@@ -14,7 +14,7 @@ public static partial class EquipHelper
     public static void DelEquipPart(List<uint>? shows, DBAvatarPart.BODY_PART body_part) =>
         shows?.RemoveAll(id => DBAvatarPart.GetAvatarPartData(id)?.part == body_part);
 
-    /// <summary>Gives the model's id back, or 0 when there is no such actor or that place does not show on a figure.</summary>
+    /// <summary>Returns the model's id, or 0 if there is no such actor or the place does not show on a figure.</summary>
     public static uint ChangeEquipPart(UnitID id, uint modelId, uint equipPos)
     {
         if (ActorManager.Instance?.GetActor(id) is not { mAvatarCtrl: { } avatar } actor)

@@ -6,7 +6,7 @@ namespace zr.Equip;
 [ScriptVisible]
 public interface IEquipAttribute
 {
-    /// <summary>Its row of "data_exotic".</summary>
+    /// <summary>Id of its row in "data_exotic".</summary>
     uint Id { get; }
     List<uint> Values { get; }
     string Desc { get; }
@@ -14,7 +14,7 @@ public interface IEquipAttribute
     EquipAttrData? Data { get; }
 }
 
-/// <summary>How two attributes stand to each other.</summary>
+/// <summary>The result of comparing two attributes.</summary>
 [ScriptVisible]
 public enum EquipAttrCompareResult
 {
@@ -24,7 +24,7 @@ public enum EquipAttrCompareResult
     CannotCompare,
 }
 
-/// <summary>An attribute as its row describes it. It shares the list of values with whoever gave it.</summary>
+/// <summary>An attribute as its row describes it; it shares the list of values with the caller.</summary>
 [ScriptVisible]
 public class DefaultAttribute(uint id, List<uint> values) : IEquipAttribute
 {
@@ -35,7 +35,7 @@ public class DefaultAttribute(uint id, List<uint> values) : IEquipAttribute
     public EquipAttrData? Data => EquipHelper.GetAttrData(Id);
 }
 
-/// <summary>Makes attributes; also for an id without a row, which is logged.</summary>
+/// <summary>Creates attributes, even for an id without a row, which is logged.</summary>
 [ScriptVisible]
 public static class EquipAttrFactory
 {

@@ -3,13 +3,13 @@ using Net;
 using zr;
 using Timer = Utils.Timer;
 
-/// <summary>A thing to gather at the guild's boss: while the server says that it burns, it shows its fire and cannot be touched.</summary>
+/// <summary>An object to gather at the guild boss: while the server says that it burns, it shows its fire and cannot be touched.</summary>
 [ScriptVisible]
 public class GuildBossFireComponent : Behaviour
 {
     private const float MillisecondsInSecond = 1000;
 
-    /// <summary>The last list of fires, for things that come after it: the id of each, and the server's second at which it goes out.</summary>
+    /// <summary>The last list of fires, kept for objects that appear later: the id of each, and the server time at which it goes out.</summary>
     private static List<PkgKvMin> _fires = [];
 
     private uint _id;
@@ -21,7 +21,7 @@ public class GuildBossFireComponent : Behaviour
 
     public void Init(uint id) => _id = id;
 
-    /// <summary>The model has come; it is the first child.</summary>
+    /// <summary>Called when the model is loaded, as the first child.</summary>
     public void OnResLoaded()
     {
         if (!_fire.IsAlive() && Transform.ChildCount > 0)
@@ -62,7 +62,7 @@ public class GuildBossFireComponent : Behaviour
         FollowFires();
     }
 
-    /// <summary>A thing that the list does not name stays as it is.</summary>
+    /// <summary>An object that is not in the list stays as it is.</summary>
     private void FollowFires()
     {
         if (_fires.FindLast(fire => fire.k == _id) is not { } own)

@@ -3,8 +3,8 @@ using Net;
 
 namespace zr;
 
-/// <summary>The league of guilds as the server told it last: who takes part, in which camp, and which rounds are over.</summary>
-/// <remarks>The server tells the levels until the battles begin, and then those; never both are known.</remarks>
+/// <summary>The guild league as last reported by the server: who takes part, in which camp, and which rounds are over.</summary>
+/// <remarks>The server sends the levels until the battles begin, and then the battles; only one of the two is known.</remarks>
 [ScriptVisible]
 public class GuildLeagueManager : Singleton<GuildLeagueManager>
 {
@@ -24,10 +24,10 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
 
     public void Reset() => (_camps, _levels, _battles) = ([], [], []);
 
-    /// <summary>1 is blue and 2 red; 0 for a guild that takes no part.</summary>
+    /// <summary>1 is blue and 2 is red; 0 for a guild that does not take part.</summary>
     public uint GetGuildCamp(uint guildId) => (uint)(_camps.IndexOf(guildId) + 1);
 
-    /// <summary>Guild 0 is that of the player, as below.</summary>
+    /// <summary>Guild 0 stands for the player's own, here and below.</summary>
     public bool CanJoinLeague(uint guildId)
     {
         var guild = Named(guildId);

@@ -2,11 +2,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What the scripts keep of the player's society, and which of its members are near. Only they clear it.</summary>
+/// <summary>What the scripts store about the player's society, and which members are near. Only the scripts clear it.</summary>
 [ScriptVisible]
 public class SocietyManagerEx : Singleton<SocietyManagerEx>
 {
-    /// <summary>One member.</summary>
+    /// <summary>A member of the society.</summary>
     [ScriptVisible]
     public class MemberInfo(uint id, string name)
     {
@@ -17,7 +17,7 @@ public class SocietyManagerEx : Singleton<SocietyManagerEx>
 
     private readonly OrderedDictionary<uint, MemberInfo> _members = [];
 
-    /// <summary>Decides who may be fought, so the signs over the players follow it.</summary>
+    /// <summary>Decides who may be attacked, so a change updates the signs over the players.</summary>
     public uint ID
     {
         get;
@@ -30,7 +30,7 @@ public class SocietyManagerEx : Singleton<SocietyManagerEx>
 
     public uint Level { get; set; }
 
-    /// <summary>As the scripts have set it, however many are kept here.</summary>
+    /// <summary>As set by the scripts, however many members are stored here.</summary>
     public uint MemberCount { get; set; }
 
     /// <summary>A known member keeps his name.</summary>

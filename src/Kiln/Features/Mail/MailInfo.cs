@@ -5,19 +5,19 @@ using Net;
 
 namespace zr;
 
-/// <summary>One letter. Its body, link and gifts are empty until its detail has been asked for.</summary>
+/// <summary>A letter. Its body, link and gifts are empty until the server has sent its details.</summary>
 [ScriptVisible]
 public class MailInfo(PkgMail? header)
 {
-    /// <summary>States of a letter; 0 can come, too.</summary>
+    /// <summary>States of a letter; the server can also send 0.</summary>
     internal const uint Unread = 1, Read = 2, Collected = 3;
 
     private const uint MoneyAttachment = 11;
 
-    /// <summary>Seconds up to which an age has words of its own.</summary>
+    /// <summary>Ages in seconds up to which a letter has a special text.</summary>
     private const long JustNow = 10, AboutAnHour = 4259;
 
-    /// <summary>As it came; its state is changed in place.</summary>
+    /// <summary>The record as received; its state is changed in place.</summary>
     public PkgMail? netEmailInfo = header;
 
     public List<PkgAttachment> netEmailAttachs = [];
@@ -89,7 +89,7 @@ public class MailInfo(PkgMail? header)
         return money;
     }
 
-    /// <summary>Its age in words; from one day on, its date in the device's zone.</summary>
+    /// <summary>The letter's age in words; from one day on, its date in the device's time zone.</summary>
     public string GetStringTime()
     {
         var now = Game.Instance.ServerTime is > 0 and var known ? known : DateTimeOffset.UtcNow.ToUnixTimeSeconds();

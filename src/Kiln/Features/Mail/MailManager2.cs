@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The letters of the local player, and their red point. <see cref="MailNet"/> fills it.</summary>
+/// <summary>The local player's letters and their red point. <see cref="MailNet"/> fills it.</summary>
 [ScriptVisible]
 public class MailManager2 : Singleton<MailManager2>
 {
@@ -14,7 +14,7 @@ public class MailManager2 : Singleton<MailManager2>
 
     public MailManager2() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_CONFIG_INIT, _ => UpdateRedPoint());
 
-    /// <summary>A letter that is held already stays as it is.</summary>
+    /// <summary>A letter that is already stored is logged and ignored.</summary>
     public void AddMail(MailInfo? info)
     {
         if (info is null)
@@ -34,22 +34,22 @@ public class MailManager2 : Singleton<MailManager2>
 
     public int GetMailsCount() => _mails.Count;
 
-    /// <summary>A new list, in the order of their coming.</summary>
+    /// <summary>A new list, in the order of arrival.</summary>
     public List<MailInfo> GetMails() => [.. _mails.Values];
 
     public MailInfo? GetMailByIndex(int index) => index >= 0 && index < _mails.Count ? _mails.GetAt(index).Value : null;
 
-    /// <summary>A new list, in the order of <see cref="CompareMailInfo"/>.</summary>
+    /// <summary>A new list, sorted by <see cref="CompareMailInfo"/>.</summary>
     public List<MailInfo> GetMailsBySorted()
     {
-        // By insertion: letters of state 0 can make the order go round in a circle, at which the library's sort may throw.
+        // Insertion sort: letters of state 0 can make the order cyclic, at which the library's sort may throw.
         var sorted = new List<MailInfo>(_mails.Count);
         foreach (var mail in _mails.Values)
             sorted.Insert(sorted.FindLastIndex(other => CompareMailInfo(other, mail) <= 0) + 1, mail);
         return sorted;
     }
 
-    /// <summary>Those with gifts to collect first, then unread before read, then the newer.</summary>
+    /// <summary>Letters with gifts to collect first, then unread before read, then newer ones.</summary>
     public static int CompareMailInfo(MailInfo a, MailInfo b)
     {
         if (a.IsHaveAccessoriesToGet() != b.IsHaveAccessoriesToGet())
@@ -69,7 +69,7 @@ public class MailManager2 : Singleton<MailManager2>
 
     public void Reset() => ClearAllMail();
 
-    /// <summary>Also counts read letters whose gifts wait.</summary>
+    /// <summary>Also counts read letters with gifts to collect.</summary>
     public int GetUnReadMailCount()
     {
         GameDebug.Log("getUnReadMailCount");
@@ -84,7 +84,7 @@ public class MailManager2 : Singleton<MailManager2>
 
     public bool IsHaveCanDeleteMail() => _mails.Values.Any(mail => mail.IsHaveAccessories() ? mail.IsGet : mail.IsRead);
 
-    /// <summary>In an instance no box gets in the way.</summary>
+    /// <summary>Inside an instance, a short notice replaces the box, which would be in the way.</summary>
     public void ShowAttachmentsTipsDialog(string tips)
     {
         if (SceneHelp.Instance.IsInInstance)

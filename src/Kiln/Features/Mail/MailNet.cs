@@ -3,12 +3,12 @@ using Net;
 
 namespace zr;
 
-/// <summary>Asks the server about letters, and brings its answers to <see cref="MailManager2"/>.</summary>
-/// <remarks>Answers about letters that are not held change nothing, but are still told as events.</remarks>
+/// <summary>Asks the server about letters, and passes its answers to <see cref="MailManager2"/>.</summary>
+/// <remarks>Answers about unknown letters change nothing; all but their details still fire events.</remarks>
 [ScriptVisible]
 public class MailNet : Singleton<MailNet>
 {
-    /// <summary>Names the mail among the marks of the main display.</summary>
+    /// <summary>The mail's number among the marks of the main display.</summary>
     private const int MailMark = 1;
 
     private static MailManager2 Mailbox => MailManager2.Instance;
@@ -60,7 +60,7 @@ public class MailNet : Singleton<MailNet>
         UpdateMarks();
     }
 
-    /// <summary>The red point stays as it is.</summary>
+    /// <summary>Does not update the red point.</summary>
     private static void OnCollected(S2CGetMail answer)
     {
         Advance(answer.mail_id, MailInfo.Collected, ClientEvent.CE_MAIL_GET);

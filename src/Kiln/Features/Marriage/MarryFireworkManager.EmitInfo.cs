@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class MarryFireworkManager
 {
-    /// <summary>One firework while it burns: its time, and the effect and sound that it holds.</summary>
+    /// <summary>A burning firework: its time, and the effect and sound that it holds.</summary>
     [ScriptVisible]
     public class EmitInfo
     {
@@ -32,7 +32,7 @@ public partial class MarryFireworkManager
                 Stop();
         }
 
-        /// <summary>Gives effect and sound back.</summary>
+        /// <summary>Releases the effect and the sound.</summary>
         public void Stop()
         {
             (_seconds, IsFinish) = (0, true);
@@ -42,7 +42,7 @@ public partial class MarryFireworkManager
             (_effect, _sound) = (null, null);
         }
 
-        /// <summary>False for a firework that is over, or whose place another has taken.</summary>
+        /// <summary>False if the firework is over or another one has replaced it.</summary>
         internal bool IsPlaying(uint id) => EmitID == id && !IsFinish;
     }
 }

@@ -5,11 +5,11 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Plays the fireworks of weddings, one at a time: an effect before the camera, and a sound.</summary>
+/// <summary>Plays wedding fireworks, one at a time: an effect in front of the camera, and a sound.</summary>
 [ScriptVisible]
 public partial class MarryFireworkManager : Singleton<MarryFireworkManager>
 {
-    /// <summary>Used again for each firework; its id tells a load whether it is still wanted.</summary>
+    /// <summary>Reused for each firework; its id shows whether a finished load is still wanted.</summary>
     private EmitInfo? _emission;
 
     private uint _lastEmitId;
@@ -18,9 +18,9 @@ public partial class MarryFireworkManager : Singleton<MarryFireworkManager>
 
     private bool IsRunning => _emission is { IsFinish: false };
 
-    /// <summary>The player's own firework ends one that runs; that of somebody else is then left out.</summary>
-    /// <param name="uuid">Who sets it off.</param>
-    /// <param name="gid">Its goods.</param>
+    /// <summary>The player's own firework ends a running one; other players' fireworks are skipped while one is running.</summary>
+    /// <param name="uuid">The player who sets it off.</param>
+    /// <param name="gid">Goods id of the firework.</param>
     public void Ignite(uint uuid, uint gid)
     {
         if (DBMarryFirework.Instance.GetInfo(gid) is not { } firework)

@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The way to the person who holds weddings, and what the scripts know of the couple.</summary>
+/// <summary>The way to the person who holds weddings, and what the scripts know about the couple.</summary>
 [ScriptVisible]
 public static class MarryHelper
 {
@@ -12,7 +12,7 @@ public static class MarryHelper
     /// <summary>The map and the node of that person.</summary>
     private static List<uint> Person => GameConstHelper.GetUintList("GAME_MARRY_NPC");
 
-    /// <summary>Without such a person the window opens at once.</summary>
+    /// <summary>Without such a person, the window opens at once.</summary>
     public static void GotoMarryNpcGuide()
     {
         TargetPathManager.KeepAutoFightForExitPrompt();
@@ -34,7 +34,7 @@ public static class MarryHelper
         return false;
     }
 
-    /// <summary>True when the person has opened the window of weddings.</summary>
+    /// <summary>True if the person has opened the wedding window.</summary>
     public static bool ProcessTouchMarryNpc(NpcPlayer npcPlayer)
     {
         if (!NpcHelper.NpcCanOpenMarryWin(npcPlayer.NodeId))
@@ -43,7 +43,7 @@ public static class MarryHelper
         return true;
     }
 
-    /// <summary>Their vocations; 0 where the scripts do not say.</summary>
+    /// <summary>The couple's vocations; 0 if the scripts do not say.</summary>
     public static void GetWeddingCoupleJobs(out uint job1, out uint job2) => (job1, job2) = AskPair<uint>("WeddingMgr_GetCoupleJobs");
 
     public static void GetWeddingCoupleGender(out byte gender1, out byte gender) => (gender1, gender) = AskPair<byte>("WeddingMgr_GetCoupleGender");

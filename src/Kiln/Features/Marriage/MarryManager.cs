@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Counts what the player has taken at a wedding feast, so that gathering by itself stops at the limits.</summary>
+/// <summary>Counts what the player has taken at a wedding feast, so that automatic gathering stops at the limits.</summary>
 [ScriptVisible]
 public class MarryManager : Singleton<MarryManager>
 {

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>A small game that passes the time of the first download.</summary>
+/// <summary>A small game to play during the first download.</summary>
 public interface IMiniGame
 {
     void StartGame();
@@ -10,10 +10,10 @@ public interface IMiniGame
     /// <summary>Claims what was won, once the player is in the world.</summary>
     void TryGetGameReward();
 
-    /// <summary>True when it is not to be offered again.</summary>
+    /// <summary>True if the game is not to be offered again.</summary>
     bool CheckFinish();
 
-    /// <summary>The player has said that he wants to play.</summary>
+    /// <summary>Whether the player is ready to play.</summary>
     bool IsReady { get; }
 
     void Run();

@@ -12,8 +12,8 @@ public class MiniGameManager : Singleton<MiniGameManager>
 
     public void RegisterAllMessages() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FIRST_ENTER_SCENE, OnFirstEnterScene);
 
-    /// <summary>Empties the container, also when there is no game for it.</summary>
-    /// <returns>False when no game has begun.</returns>
+    /// <summary>Empties the container, even if there is no game for it.</summary>
+    /// <returns>False if no game has started.</returns>
     public bool StartGame(Transform? container)
     {
         GameDebug.Log("MiniGameManager.StartGame");
@@ -29,7 +29,7 @@ public class MiniGameManager : Singleton<MiniGameManager>
         return _isPlaying = true;
     }
 
-    /// <summary>Only Korea has one.</summary>
+    /// <summary>Null everywhere but in Korea.</summary>
     public IMiniGame? CreateGame(Transform? container) => Const.Region == RegionType.KOREA ? new RainMiniGame(container) : null;
 
     public void Run() => _game?.Run();
@@ -42,7 +42,7 @@ public class MiniGameManager : Singleton<MiniGameManager>
         _isPlaying = false;
     }
 
-    /// <summary>Also for a game of an earlier run of the program.</summary>
+    /// <summary>Also claims the reward of an earlier run of the program.</summary>
     public void TryGetGameReward()
     {
         (_game ?? CreateGame(null))?.TryGetGameReward();

@@ -2,10 +2,10 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>The things that fall. They are used again; places count from the upper left corner.</summary>
+/// <summary>The falling items, which are reused. Places count from the upper left corner.</summary>
 public partial class RainGame
 {
-    /// <summary>How far above the picture a drop begins.</summary>
+    /// <summary>How far above the picture a drop starts.</summary>
     public const float CellHeight = 109;
 
     private const float EndBelowPicture = 120;
@@ -18,7 +18,7 @@ public partial class RainGame
     private SceneObject? _itemTemplate;
     private Vector2 _size;
 
-    /// <summary>One packet or bomb.</summary>
+    /// <summary>A falling packet or bomb.</summary>
     public sealed class DropItem
     {
         public DropType type;
@@ -79,7 +79,7 @@ public partial class RainGame
         Move(item, item.go.Transform.LocalPosition, BurstSeconds);
     }
 
-    /// <summary>Takes the place of the move before, and of its end.</summary>
+    /// <summary>Replaces the item's previous move, and what was to happen at its end.</summary>
     private void Move(DropItem item, Vector3 goal, float seconds) => TweenPosition.Begin(item.go, seconds, goal).onFinished = _ => PutAway(item);
 
     private void PutAway(DropItem item)

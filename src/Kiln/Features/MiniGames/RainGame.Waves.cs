@@ -1,12 +1,12 @@
 using Hearth;
 
-/// <summary>When and where something drops.</summary>
+/// <summary>Decides when and where something drops.</summary>
 public partial class RainGame
 {
-    /// <summary>Seconds between two drops of one column, at least.</summary>
+    /// <summary>Minimum seconds between two drops in one column.</summary>
     private const float ColumnRest = 0.5f;
 
-    /// <summary>Shares of the even pace that the wait for a drop may take. The last one comes early enough to be in its wave.</summary>
+    /// <summary>Limits of the wait for a drop, as shares of an even pace. The last drop stays within its wave.</summary>
     private const float LeastWait = 0.1f, MostWait = 1, MostWaitForLast = 0.8f;
 
     private readonly List<ColumnData> _columns = [];
@@ -24,25 +24,25 @@ public partial class RainGame
         BIG_PACKED,
     }
 
-    /// <summary>One column of the rain.</summary>
+    /// <summary>A column of the rain.</summary>
     public sealed class ColumnData
     {
-        /// <summary>Drops that fall or burst in it.</summary>
+        /// <summary>Number of drops that are falling or bursting in the column.</summary>
         public int num;
 
         public float posX;
 
-        /// <summary>Real time of its last drop.</summary>
+        /// <summary>Real time of the column's last drop.</summary>
         public float lastTime;
     }
 
-    /// <summary>One type's part of the wave.</summary>
+    /// <summary>What a wave holds of one type.</summary>
     public sealed record DropInfo(DropType Type, int LeastInWave, int MostInWave)
     {
         public int waveDropNum;
         public int hadDropNum;
 
-        /// <summary>Seconds after the wave's start.</summary>
+        /// <summary>In seconds after the wave's start.</summary>
         public float nextDropTime;
     }
 
@@ -86,7 +86,7 @@ public partial class RainGame
         }
     }
 
-    /// <summary>Any of the emptiest columns that has rested; none when none of those has.</summary>
+    /// <summary>A random rested column among the emptiest; null if there is none.</summary>
     private ColumnData? ChooseColumn()
     {
         var least = int.MaxValue;

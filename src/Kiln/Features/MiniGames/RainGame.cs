@@ -12,7 +12,7 @@ public partial class RainGame : Behaviour
     [Stored] public Sprite? GlueImage;
     [Stored] public Label? GlueTipsText;
 
-    /// <summary>With the seconds that are left.</summary>
+    /// <summary>Shown after a bomb, with a placeholder for the seconds left.</summary>
     [Stored] public string GlueTips = "不小心点到炸弹，{0}秒后方可继续抢铜钱";
 
     [Stored] public Button? StartButton;
@@ -22,7 +22,7 @@ public partial class RainGame : Behaviour
     [Stored] public Sound? GlueAudio;
     [Stored] public Sound? PackedAudio;
 
-    /// <summary>Seconds: of a fall, of the stop after a bomb, of a wave, and of the calm after it.</summary>
+    /// <summary>Seconds of a fall, of the pause after a bomb, of a wave, and of the calm after it.</summary>
     [Stored] public int DROP_TIME = 7, GLUE_TIME = 5, WAVE_TIME = 60, WAVE_INTERVAL;
 
     [Stored] public int COLUMN_NUM = 8;
@@ -38,7 +38,7 @@ public partial class RainGame : Behaviour
 
     private static float Now => Application.Clock.RealTime;
 
-    /// <summary>The start button was pressed.</summary>
+    /// <summary>Whether the start button was pressed.</summary>
     public bool IsReady() => _isReady;
 
     public int GetScore() => _score;
@@ -50,7 +50,7 @@ public partial class RainGame : Behaviour
         _view?.SetActive(true);
     }
 
-    /// <summary>It rains on until its screen goes.</summary>
+    /// <summary>Does not stop the rain, which lasts until its screen is gone.</summary>
     public void EndGame() => GameDebug.Log("EndGame clear Rain score ");
 
     public void SetImage(Image image, string name) => image.Sprite = GetComponent<CanvasInfo>()?.LoadSprite(name);
@@ -88,7 +88,7 @@ public partial class RainGame : Behaviour
     {
         if (Now < _stuckUntil)
         {
-            // Off and on, so that its animation begins anew.
+            // Switched off and on to restart its animation.
             GlueTipsText?.Text = string.Format(GlueTips, (int)MathF.Ceiling(_stuckUntil - Now));
             GlueTipsText?.SceneObject.SetActive(false);
             GlueTipsText?.SceneObject.SetActive(true);

@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Puts the <see cref="RainGame"/> on the screen, and keeps its score until the server can pay for it.</summary>
+/// <summary>Shows the <see cref="RainGame"/>, and keeps its score until the server can reward it.</summary>
 public class RainMiniGame(Transform? container) : IMiniGame
 {
     /// <summary>Keys in the game's own file of preferences.</summary>
@@ -14,12 +14,12 @@ public class RainMiniGame(Transform? container) : IMiniGame
 
     private RainGame? _rain;
 
-    /// <summary>Also without a game to play, for which the start-up must not wait.</summary>
+    /// <summary>Also true without a game, so that the start-up does not wait for one.</summary>
     public bool IsReady => !_rain.IsAlive() || _rain.IsReady();
 
     private static UserPlayerPrefs Prefs => UserPlayerPrefs.Instance;
 
-    /// <summary>It is offered only until it was finished once.</summary>
+    /// <summary>Whether the game was finished once; it is then no longer offered.</summary>
     public static bool IsFinish() => Prefs.GetInt(GameFinishKey, 0) != 0;
 
     public bool CheckFinish() => IsFinish();

@@ -5,15 +5,15 @@ namespace zr;
 
 public partial class DBNotice
 {
-    /// <summary>Goods that are listed one by one, so that a link names the very piece.</summary>
+    /// <summary>Types of goods that are not stacked, so that a link names the exact piece.</summary>
     private static readonly uint[] _singleGoods =
     [
         GameConst.GIVE_TYPE_EQUIP, GameConst.GIVE_TYPE_DECORATE, GameConst.GIVE_TYPE_GOD_EQUIP, GameConst.GIVE_TYPE_RIDE_EQUIP,
         GameConst.GIVE_TYPE_ELEMENT_EP, GameConst.GIVE_TYPE_MAGIC_EQUIP, GameConst.GIVE_TYPE_ARTIFACT_EP, GameConst.GIVE_TYPE_FIVE_ELEM,
     ];
 
-    /// <summary>Each place {N} takes the next parameter, as its number says; without parameters the text stays as it is.</summary>
-    /// <exception cref="FormatException">A parameter that must be a number is none.</exception>
+    /// <summary>Fills each placeholder {N} with the next parameter, in the form given by N; without parameters, nothing changes.</summary>
+    /// <exception cref="FormatException">A parameter that must be a number is not one.</exception>
     public static string FillTemplateByContentList(string template, string[] param_list)
     {
         if (param_list.Length == 0)
@@ -76,7 +76,7 @@ public partial class DBNotice
         }
     }
 
-    /// <summary>Null for a type that the scripts know nothing of.</summary>
+    /// <summary>Null for a type that the scripts do not know.</summary>
     private static string? AskScripts(EFillType type, string[] all, int at)
     {
         var text = all[at];
@@ -114,7 +114,7 @@ public partial class DBNotice
             ? LinkGoods("CODE_TEXT_LOCALIZATION_20", goods, $"{owner},{piece},{goods}")
             : LinkGoods("CODE_TEXT_LOCALIZATION_21", goods, $"{owner},{goods}");
 
-    /// <summary>The text opens a link, which the data in braces ends.</summary>
+    /// <summary>The text begins a link, and the data in braces ends it.</summary>
     private static string LinkGoods(string textKey, uint goods, string data)
     {
         var colour = GoodsHelper.GetGoodsColor_whiteBkg(GoodsHelper.GetGoodsColorTypeByTypeId(goods));

@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public static class TeamHelper
 {
-    /// <summary>0 when the target is no instance.</summary>
+    /// <summary>0 if the target is not an instance.</summary>
     public static uint GetTeamTargetInstanceId() => Read("dungeon_id") ?? 0;
 
     public static uint GetTeamTargetMemberLimit() => Read("member_limit") ?? GameConstHelper.GetUint("GAME_TEAM_MEMBER_LIMIT");

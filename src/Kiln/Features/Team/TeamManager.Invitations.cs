@@ -3,24 +3,24 @@ using Timer = Utils.Timer;
 
 namespace zr;
 
-/// <summary>Invitations: those that the player has got, and how long he must wait between his own.</summary>
+/// <summary>Invitations: those that the player has received, and how long he must wait between his own.</summary>
 public partial class TeamManager
 {
     /// <summary>Milliseconds.</summary>
     private const float InviteCooldown = 30_000, Second = 1000;
 
-    /// <summary>The kind of a refusal that the player did not make himself.</summary>
+    /// <summary>Type of an automatic refusal.</summary>
     private const uint Automatic = 1;
 
     private readonly Dictionary<uint, Timer> _inviteCooldowns = [];
     private Timer? _inviteAllCooldown;
 
-    /// <summary>At most one of each team.</summary>
+    /// <summary>Invitations received, at most one from each team.</summary>
     public List<S2CTeamBeInvite> BeInvitedInfos { get; set; } = [];
 
     public bool IsAutoRejectInvite { get; set; }
 
-    /// <returns>False while the last invitation to that player cools down.</returns>
+    /// <returns>False while the cooldown for that player is running.</returns>
     public bool Invite(uint uuid)
     {
         if (GetInviteCD(uuid) is > 0 and var seconds)
@@ -33,7 +33,7 @@ public partial class TeamManager
         return true;
     }
 
-    /// <summary>Has a cooldown of its own, and leaves out who was invited lately.</summary>
+    /// <summary>Has a cooldown of its own, and skips players who were invited recently.</summary>
     public void Invite(List<uint> uuids)
     {
         if (_inviteAllCooldown is { } running)
@@ -49,13 +49,13 @@ public partial class TeamManager
         Fire(ClientEvent.CE_TEAM_INVITE_ALL_CD_CHANGED);
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Cooldown in seconds.</summary>
     public uint GetInviteCD(uint uuid) => SecondsLeft(_inviteCooldowns.GetValueOrDefault(uuid));
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Cooldown in seconds.</summary>
     public uint GetInviteAllCD() => SecondsLeft(_inviteAllCooldown);
 
-    /// <summary>Starts a player's cooldown, or starts it anew.</summary>
+    /// <summary>Starts or restarts a player's cooldown.</summary>
     public void AddInviteCD(uint uuid)
     {
         _inviteCooldowns.GetValueOrDefault(uuid)?.Destroy();
@@ -67,8 +67,8 @@ public partial class TeamManager
     }
 
     /// <param name="choice">2 refuses.</param>
-    /// <param name="teamId">The team that has invited.</param>
-    /// <param name="type">1 for a refusal that the player did not make himself.</param>
+    /// <param name="teamId">The team that sent the invitation.</param>
+    /// <param name="type">1 for an automatic refusal.</param>
     public void HandleInvite(uint choice, uint teamId, uint type)
     {
         Answer(choice, teamId, type);
@@ -88,7 +88,7 @@ public partial class TeamManager
             Fire(ClientEvent.CE_TEAM_BE_INVITED);
     }
 
-    /// <summary>By the team, in spite of the name; tells of a change also when there was none.</summary>
+    /// <summary>Removes by team id, in spite of its name, and fires the event even if nothing has changed.</summary>
     public void RemoveBeInvitedInfosByIndex(int teamId)
     {
         BeInvitedInfos.RemoveAll(invitation => invitation.team_id == teamId);
@@ -106,7 +106,7 @@ public partial class TeamManager
     private static void Answer(uint choice, uint teamId, uint type) =>
         NetClient.BaseClient.Send(new C2STeamHandleInvite { choice = choice, team_id = teamId, type = type });
 
-    /// <summary>The last two seconds count as none.</summary>
+    /// <summary>The last two seconds count as 0.</summary>
     private static uint SecondsLeft(Timer? cooldown) => (uint)Math.Max(0, (int)((cooldown?.Remain ?? 0) / Second) - 1);
 
     private void OnInviteAllCooling(float remain)
@@ -122,7 +122,7 @@ public partial class TeamManager
         _inviteAllCooldown = null;
     }
 
-    /// <summary>Timers live through a reconnect, and an old one would end the next cooldown of its player.</summary>
+    /// <summary>Timers survive a reconnect, and an old one would end the player's next cooldown.</summary>
     private void StopCooldowns()
     {
         foreach (var cooldown in _inviteCooldowns.Values)

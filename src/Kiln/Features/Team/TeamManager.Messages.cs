@@ -3,12 +3,12 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>What the server tells of the team.</summary>
+/// <summary>What the server reports about the team.</summary>
 public partial class TeamManager
 {
     private const uint ApplicationSent = 1;
 
-    /// <summary>Who goes for any other reason was sent away.</summary>
+    /// <summary>A member who leaves for any other reason was expelled.</summary>
     private const uint OfOwnWill = 1;
 
     private const float WaitScreenSeconds = 10;
@@ -85,7 +85,7 @@ public partial class TeamManager
         AgreeByItself();
     }
 
-    /// <summary>The local player is out of the team.</summary>
+    /// <summary>Runs when the local player has left the team.</summary>
     private void Part(bool isOfOwnWill)
     {
         if (isOfOwnWill)
@@ -138,7 +138,7 @@ public partial class TeamManager
 
     private void OnMatchSet(S2CTeamSetMatch message) => IsAutoMatchingPlayer = message.auto_match != 0;
 
-    /// <summary>A member keeps the team out of an instance. The text after his name closes its colour.</summary>
+    /// <summary>Shows which member keeps the team out of an instance. The text after his name closes its colour tag.</summary>
     private void OnError(S2CTeamError error)
     {
         if (GetMember(error.uuid) is { } member)

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>What the player asks of the server. Nothing waits for an answer.</summary>
+/// <summary>The player's requests to the server. None of them waits for an answer.</summary>
 public partial class TeamManager
 {
     /// <summary>Answers to applications and invitations.</summary>
@@ -17,7 +17,7 @@ public partial class TeamManager
 
     public void BuildTeam() => NetClient.BaseClient.Send(new C2STeamBuild { target_id = TargetId, min_lv = TargetMinLevel, max_lv = TargetMaxLevel });
 
-    /// <returns>False for a player who has a team.</returns>
+    /// <returns>False if the player already has a team.</returns>
     public bool Apply(uint teamId)
     {
         if (HaveTeam)
@@ -61,7 +61,7 @@ public partial class TeamManager
 
     public void Intro(uint teamId) => NetClient.BaseClient.Send(new C2STeamIntro { team_id = teamId });
 
-    /// <summary>The target changes when the server has answered. Without one, nobody is looked for.</summary>
+    /// <summary>The target changes once the server has answered. Without a target, the search for players stops.</summary>
     public void SetTarget(uint targetId, uint minLv, uint maxLv)
     {
         NetClient.BaseClient.Send(new C2STeamTarget { target_id = targetId, min_lv = minLv, max_lv = maxLv });
@@ -99,7 +99,7 @@ public partial class TeamManager
         _secondsSinceMatch = 0;
     }
 
-    /// <returns>False when the player decides about applicants himself.</returns>
+    /// <returns>False if the player decides about applicants himself.</returns>
     private bool AgreeByItself()
     {
         if (!IsAutoAgree || !SceneHelp.Instance.IsInWildInstance())

@@ -4,8 +4,8 @@ using Net;
 
 namespace zr;
 
-/// <summary>The team of the local player as the server has told it: members, applicants, target and matching.</summary>
-/// <remarks>Records are kept as they came. The windows are scripts, which follow the events CE_TEAM_*.</remarks>
+/// <summary>The local player's team as reported by the server: members, applicants, target and matching.</summary>
+/// <remarks>Records are kept as received. The windows are scripts, which follow the events CE_TEAM_*.</remarks>
 [ScriptVisible]
 public partial class TeamManager : Singleton<TeamManager>
 {
@@ -19,19 +19,19 @@ public partial class TeamManager : Singleton<TeamManager>
 
     public uint LeaderId { get; set; }
 
-    /// <summary>In the server's order, with the leader.</summary>
+    /// <summary>Members in the server's order, including the leader.</summary>
     public List<PkgTeamMember> TeamMembers { get; set; } = [];
 
-    /// <summary>Who asks to join; only the leader knows.</summary>
+    /// <summary>Players who ask to join; only the leader knows them.</summary>
     public List<PkgTeamUserIntro> ApplyList { get; set; } = [];
 
-    /// <summary>On the open maps whoever asks is let in at once.</summary>
+    /// <summary>Whether applicants are let in at once, which happens only on open maps.</summary>
     public bool IsAutoAgree { get; set; }
 
     /// <summary>Kept for the scripts.</summary>
     public uint TargetType { get; set; } = FirstTargetType;
 
-    /// <summary>A row of "data_team_target"; 0 for none.</summary>
+    /// <summary>A row of "data_team_target"; 0 for no target.</summary>
     public uint TargetId { get; set; }
 
     public uint TargetMinLevel { get; set; }
@@ -41,13 +41,13 @@ public partial class TeamManager : Singleton<TeamManager>
     /// <summary>Kept for the scripts.</summary>
     public uint PlatformSelectedTargetType { get; set; }
 
-    /// <summary>The target for which a team is looked for.</summary>
+    /// <summary>The target for which to look for a team.</summary>
     public uint PlatformSelectedTargetId { get; set; }
 
-    /// <summary>The target that the last such search named.</summary>
+    /// <summary>The target of the last such search.</summary>
     public uint MatchingTeamTargetId { get; set; }
 
-    /// <summary>The player looks for a team. A change is told to him.</summary>
+    /// <summary>Looking for a team; the player is told of changes.</summary>
     public bool IsAutoMatchingTeam
     {
         get => _isAutoMatchingTeam;
@@ -61,7 +61,7 @@ public partial class TeamManager : Singleton<TeamManager>
         }
     }
 
-    /// <summary>The team looks for players. Every writing is told to the player.</summary>
+    /// <summary>Looking for players; the player is told of every write.</summary>
     public bool IsAutoMatchingPlayer
     {
         get => _isAutoMatchingPlayer;
@@ -98,7 +98,7 @@ public partial class TeamManager : Singleton<TeamManager>
 
     public PkgTeamMember? GetMember(uint uuid)
     {
-        // Fights ask this often, so no closure.
+        // Called often in fights, so it avoids a closure.
         foreach (var member in TeamMembers)
         {
             if (member.brief?.uuid == uuid)
@@ -117,7 +117,7 @@ public partial class TeamManager : Singleton<TeamManager>
     }
 
     /// <summary>Brings the tags over the heads up to date.</summary>
-    /// <param name="members">None stands for those of the team.</param>
+    /// <param name="members">Null stands for the members of the team.</param>
     public void UpdateMembersTeamIcon(List<PkgTeamMember>? members)
     {
         if (!HaveTeam)
@@ -126,7 +126,7 @@ public partial class TeamManager : Singleton<TeamManager>
             ActorManager.Instance?.GetPlayer(member.brief?.uuid ?? 0)?.SetHeadIcons(Actor.EHeadIcon.TEAM);
     }
 
-    /// <param name="ignore_reconnect">A reconnect follows, through which the invitations live.</param>
+    /// <param name="ignore_reconnect">Whether a reconnect follows, in which case the invitations are kept.</param>
     public void Reset(bool ignore_reconnect)
     {
         ForgetTeam();

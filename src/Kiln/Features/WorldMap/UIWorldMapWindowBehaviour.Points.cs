@@ -16,21 +16,21 @@ public partial class UIWorldMapWindowBehaviour
     private static readonly Color _closedColor = new(155 / 255f, 123 / 255f, 93 / 255f, 1);
     private static readonly Vector3 _toBubble = new(0, -190, 0);
 
-    /// <summary>By map; only those of maps that the tables know.</summary>
+    /// <summary>Points by map id, only for maps that the tables know.</summary>
     private readonly Dictionary<uint, SceneObject> _points = [];
 
     private SceneObject? _bubble;
 
-    /// <summary>Lies over everything while the bubble shows.</summary>
+    /// <summary>Covers everything while the bubble is shown, to catch clicks.</summary>
     private EventTriggerListener? _catcher;
 
     /// <summary>The map that the panel "OpenRoot" would announce. Nothing shows that panel.</summary>
     private uint _lastUnlockMapId;
 
-    /// <summary>When the points were last written.</summary>
+    /// <summary>The player's level at the last update of the points.</summary>
     public uint LocalPlayerLevel { get; private set; }
 
-    /// <inheritdoc cref="LocalPlayerLevel"/>
+    /// <summary>The main task at the last update of the points.</summary>
     public uint MaintaskId { get; private set; }
 
     private static uint PlayerLevel => LocalPlayerManager.Instance.LocalActorAttribute.Level;
@@ -39,7 +39,7 @@ public partial class UIWorldMapWindowBehaviour
         ? string.Format(TextHelper.GetConstText("UI_PLAYER_PEAK_LEVEL_FORMAT"), peakLevel)
         : string.Format(TextHelper.GetConstText("LEVEL_FORMAT"), level);
 
-    /// <summary>Travels there, or tells in a bubble what is still missing.</summary>
+    /// <summary>Travels to the map, or shows in a bubble what is still missing.</summary>
     public void OnClickMap(uint mapId)
     {
         if (DBInstance.Instance?.GetInstanceInfo(mapId) is not { } map)
@@ -60,7 +60,7 @@ public partial class UIWorldMapWindowBehaviour
         }
     }
 
-    /// <summary>The button of the panel that announces a map.</summary>
+    /// <summary>Called by the button of the panel that announces a map.</summary>
     public void OnGotoNewMap()
     {
         if (_lastUnlockMapId != 0)
@@ -142,7 +142,7 @@ public partial class UIWorldMapWindowBehaviour
         Show(point, "FreePkArea", map.mPKType == FreeFightArea);
     }
 
-    /// <summary>A line for each condition, red where it is not met; none when all are.</summary>
+    /// <summary>A line for each condition, red if it is not met; null if all are met.</summary>
     private static string? WhatIsMissing(uint mapId, uint task)
     {
         var level = InstanceHelper.GetInstanceNeedRoleLevel(mapId);

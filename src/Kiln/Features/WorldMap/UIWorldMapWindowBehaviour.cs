@@ -10,7 +10,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
 {
     private const int SpareTeamMarks = 2;
 
-    /// <summary>From the middle of a point's button.</summary>
+    /// <summary>Offsets from the middle of a point's button.</summary>
     private static readonly Vector3 _toPlayerMark = new(60, -45, 0), _toTeamMark = new(60, 15, 0);
 
     private readonly List<SceneObject> _teamMarks = [];
@@ -18,7 +18,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
     private SceneObject? _teamMarkTemplate;
     private ScrollView? _scroll;
 
-    /// <summary>What the player's mark shows; none before it was placed.</summary>
+    /// <summary>Map and transfer level that the player's mark shows; null before it is placed.</summary>
     private (uint Map, uint Transfer)? _marked;
 
     public RawImage? MapTexture { get; private set; }
@@ -70,7 +70,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
             MapTexture?.Transform.Rect!.AnchoredPosition = _scroll.Viewport.Rect.Size / 2 - point.Transform.LocalPosition.AsVector2();
     }
 
-    /// <summary>Only after a change, so that the map stays where the player has pushed it.</summary>
+    /// <summary>Acts only after a change, so that the map stays where the player has dragged it.</summary>
     private void UpdatePlayerPos()
     {
         var now = (Map: SceneHelp.Instance.CurSceneID, Transfer: (uint)TransferHelper.GetTransferLevel());
@@ -96,7 +96,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
             UpdateTeamMarks();
     }
 
-    /// <summary>One for each member on another map of this server.</summary>
+    /// <summary>Shows a mark for each member on another map of this server.</summary>
     private void UpdateTeamMarks()
     {
         var pools = UIResourceManager.Instance;
@@ -119,7 +119,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
         }
     }
 
-    /// <summary>Of the point's button, on the picture.</summary>
+    /// <summary>Place of the point's button on the picture.</summary>
     private Vector3 PlaceOf(SceneObject? point) => point is not null && MapTexture is not null && Window!.FindChild(point, ButtonName) is { } button
         ? MapTexture.Transform.PointToLocal(button.Transform.Position)
         : Vector3.Zero;

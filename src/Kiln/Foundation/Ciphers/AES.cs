@@ -4,7 +4,7 @@ using System.Text;
 namespace Utils;
 
 /// <summary>The text cipher of the control server and the update check: AES-128 in CBC mode, in Base64.</summary>
-/// <remarks>The peers fix its form: a key cut or filled to 16 bytes, and zero bytes in the last block that stay when it is read.</remarks>
+/// <remarks>The peers require a key cut or padded to 16 bytes, and zero bytes as padding, which stay when the text is decoded.</remarks>
 public static class AES
 {
     private const int KeyBytes = 16;
@@ -15,14 +15,14 @@ public static class AES
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
     }
 
-    /// <summary>Ends with the zero characters that filled the last block.</summary>
+    /// <summary>Ends with the zero characters that padded the last block.</summary>
     public static string Decode(string text, string key, string iv)
     {
         using var aes = Create(key);
         return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
     }
 
-    /// <summary>The same for a reply from outside: empty for one that is not enciphered with the key.</summary>
+    /// <summary>Decodes a reply from outside, without the padding; empty if it was not encrypted with the key.</summary>
     public static string DecodeReply(string reply, string key, string iv)
     {
         try

@@ -11,7 +11,7 @@ public static class EncryptUtils
         return des.EncryptEcb(data, PaddingMode.PKCS7);
     }
 
-    /// <summary>Fails on a wrong key or damaged data.</summary>
+    /// <summary>Throws if the key is wrong or the data is damaged.</summary>
     public static byte[] Decrypt(byte[] data, byte[] key)
     {
         using var des = Create(key);

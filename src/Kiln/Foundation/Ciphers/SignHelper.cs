@@ -11,7 +11,7 @@ public static class SignHelper
         return CommonTool.GetMD5(sorted + "&" + sign);
     }
 
-    /// <summary>Fails on a pair without "=" and on a repeated key.</summary>
+    /// <summary>Throws on a pair without "=" and on a repeated key.</summary>
     public static Dictionary<string, string?> GetParameterMap(string request)
     {
         var map = new Dictionary<string, string?>();

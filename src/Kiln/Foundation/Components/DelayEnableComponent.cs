@@ -7,7 +7,7 @@ public class DelayEnableComponent : DelayTimeComponent
 
     [Stored] public bool SetEnable;
 
-    /// <summary>None = the component's own object.</summary>
+    /// <summary>Null stands for the component's own object.</summary>
     public void SetEnableTarget(SceneObject? obj) => _target = obj;
 
     protected override void OnTimeEnd() => SceneObjectHelper.SetActive(_target.IsAlive() ? _target : SceneObject, SetEnable);

@@ -18,7 +18,7 @@ public class DelayTimeComponent : Behaviour
 
     [Stored] public float DelayTime = 0.5f;
 
-    /// <summary>Also restarts the countdown; the callbacks stay.</summary>
+    /// <summary>Starts or restarts the countdown; the callbacks are kept.</summary>
     public void Start()
     {
         _time = 0;
@@ -34,7 +34,7 @@ public class DelayTimeComponent : Behaviour
         _endCallBacks.Add(kInfo);
     }
 
-    /// <summary>Stops the countdown without an end, and forgets the callbacks.</summary>
+    /// <summary>Stops the countdown without its end action, and removes the callbacks.</summary>
     public void Reset()
     {
         _counting = false;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Tells listeners when its scene object is switched on and off.</summary>
+/// <summary>Notifies listeners when its scene object is switched on or off.</summary>
 [ScriptVisible]
 public class SceneObjectOnEnable : Behaviour
 {

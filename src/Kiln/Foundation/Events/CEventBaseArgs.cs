@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>What a client event carries; which record an id carries is agreed between firer and listener.</summary>
+/// <summary>What a client event carries; sender and listeners agree on the class for each id.</summary>
 [ScriptVisible]
 public class CEventBaseArgs(object? arg)
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What the subsystems tell each other; scripts and data know the numbers.</summary>
+/// <summary>Events that the subsystems send each other; scripts and data use the numbers.</summary>
 [ScriptVisible]
 public enum ClientEvent
 {

@@ -1,7 +1,7 @@
 namespace zr;
 
-/// <summary>A bus of its own for each key type; the window system and a few actor, skill and mail events use it.</summary>
-/// <remarks>It walks the live list: a handler that changes the list of the event being fired ends the walk with an error.</remarks>
+/// <summary>A separate event bus for each key type; the window system and a few actor, skill and mail events use it.</summary>
+/// <remarks>Handlers are called from the live list: one that changes the list of the event being fired causes an exception.</remarks>
 public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : notnull
 {
     public delegate void ClientEventFunc(ClientEventBaseArgs? arg);

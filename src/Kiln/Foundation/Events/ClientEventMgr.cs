@@ -1,8 +1,8 @@
 using Hearth;
 using zr;
 
-/// <summary>The bus on which the subsystems tell each other what happened.</summary>
-/// <remarks>Handlers run over a copy, so they may subscribe and unsubscribe while an event is fired.</remarks>
+/// <summary>The event bus on which the subsystems tell each other what happened.</summary>
+/// <remarks>Handlers are called from a copy of their list, so they may subscribe and unsubscribe while an event is fired.</remarks>
 [ScriptVisible]
 public class ClientEventMgr : Singleton<ClientEventMgr>
 {
@@ -13,7 +13,7 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
 
     public readonly record struct Message(int e, CEventBaseArgs? arg);
 
-    /// <summary>For the search for leaks.</summary>
+    /// <summary>Used to search for leaks.</summary>
     internal int HandlerCount => _handlers.Count;
 
     public void SubscribeClientEvent(int eventID, ClientEventFunc func) => _handlers.Add(eventID, func);
@@ -40,7 +40,7 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
 
     public void PostEvent(int eventID, CEventBaseArgs? arg = null) => _posted.Enqueue(new Message(eventID, arg));
 
-    /// <summary>Fires what was posted, also what is posted meanwhile; a message whose handler fails is gone.</summary>
+    /// <summary>Fires all posted events, including those posted meanwhile; an event whose handler fails is lost.</summary>
     public void UpdateMsgPump()
     {
         if (_posted.Count == 0)

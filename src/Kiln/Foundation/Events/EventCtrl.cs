@@ -23,7 +23,7 @@ public class EventCtrl
         KilnEngine.Pool<EventProcessFunc>.List.Free(handlers);
     }
 
-    /// <summary>The owner calls it when it is destroyed.</summary>
+    /// <summary>Called by the owner when it is destroyed.</summary>
     public void Destory() => _handlers.Clear();
 
     public static bool ContainProcess(EventProcessFunc? funcList, EventProcessFunc processFunc) =>

@@ -27,10 +27,10 @@ internal sealed class EventTable<TKey, THandler>
 
     public void Clear() => _handlers.Clear();
 
-    /// <summary>The live list, or none.</summary>
+    /// <summary>The live list, or null.</summary>
     public List<THandler>? Get(TKey id) => _handlers.GetValueOrDefault(id);
 
-    /// <summary>A copy from the list pool, which the caller gives back; none when nobody ever subscribed.</summary>
+    /// <summary>A copy from the list pool, which the caller returns; null if nobody ever subscribed.</summary>
     public List<THandler>? Lend(TKey id)
     {
         if (!_handlers.TryGetValue(id, out var list))

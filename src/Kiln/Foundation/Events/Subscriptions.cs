@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>The client events that one listener hears, so that it can leave them all at once.</summary>
+/// <summary>The client events of one listener, so that it can unsubscribe from all of them at once.</summary>
 internal sealed class Subscriptions
 {
     private readonly List<(ClientEvent Event, ClientEventMgr.ClientEventFunc Handler)> _heard = [];
@@ -15,7 +15,7 @@ internal sealed class Subscriptions
         }
     }
 
-    /// <summary>The skill slots tell of their changes on a bus of their own.</summary>
+    /// <summary>The skill slots fire their events on a separate bus.</summary>
     public void AddForSlots(ClientEventManager<ClientEvent>.ClientEventFunc handler, params ReadOnlySpan<ClientEvent> events)
     {
         foreach (var id in events)

@@ -1,6 +1,6 @@
 namespace ClientEventType.wui;
 
-/// <summary>What the window system tells its parts.</summary>
+/// <summary>Events that the window system sends to its parts.</summary>
 public enum UICoreEvent : byte
 {
     UILOADDONE = 0,

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Utils;
 
-/// <summary>Numbers to and from bytes; big-endian, as the game servers want it.</summary>
+/// <summary>Converts numbers to and from bytes; big-endian unless told otherwise, as the game servers expect.</summary>
 public static class BitConverter
 {
     public static bool IsLittleEndian { get; set; }

@@ -1,7 +1,7 @@
-/// <summary>Folder trees, files in a phone's package, and addresses that lack their scheme.</summary>
+/// <summary>Handles folder trees, files in a phone's package, and addresses without a scheme.</summary>
 public static class CommonTools
 {
-    /// <summary>A file in the package of a phone with Java; none when it is empty or cannot be read.</summary>
+    /// <summary>A file in the package of a phone with Java; null if it is empty or cannot be read.</summary>
     public static byte[]? LoadExternalFileData(string fileName)
     {
         try
@@ -15,7 +15,7 @@ public static class CommonTools
         }
     }
 
-    /// <summary>Leaves out what has one of the texts in its full path. Also true when there is nothing to copy.</summary>
+    /// <summary>Skips entries whose full path contains one of the texts. True even if there is nothing to copy.</summary>
     public static bool CopyDirectory(string sourcePath, string destinationPath, bool overwriteexisting, IReadOnlyCollection<string> excludeNames)
     {
         try
@@ -38,7 +38,7 @@ public static class CommonTools
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Another program may just have let go of a file in it.
+            // Another program may have released a file in the folder by now.
             Directory.Delete(path, recursive: true);
         }
     }

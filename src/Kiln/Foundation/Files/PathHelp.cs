@@ -9,8 +9,8 @@ public static class PathHelp
 
     public static string GetPaltformDir() => Application.Folders.Persistent;
 
-    /// <param name="filename">Trimmed and lowered; may begin with "/".</param>
-    /// <param name="filePrefix">Makes an address of it.</param>
+    /// <param name="filename">Trimmed and converted to lower case; may begin with "/".</param>
+    /// <param name="filePrefix">Whether to put "file://" in front.</param>
     public static string GetFullPaltformPath(string filename, bool filePrefix)
     {
         var name = filename.Trim().ToLowerInvariant();

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kiln;
 
-/// <summary>Writes a file beside its place and renames it: a crash or a failure leaves what was there before.</summary>
+/// <summary>Writes a new file next to the old one and renames it, so that a crash or a failure leaves the old one intact.</summary>
 public static class SafeFile
 {
     public static void WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));
@@ -26,8 +26,8 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Moves a file to a place where another may lie, also while that one is being read.</summary>
-    /// <remarks>Windows refuses to overwrite an open file, but lets it be moved and deleted when its readers do.</remarks>
+    /// <summary>Moves a file to a place where another one may exist, even while that one is being read.</summary>
+    /// <remarks>Windows refuses to overwrite an open file, but lets it be moved and deleted if its readers allow that.</remarks>
     public static void Replace(string from, string to)
     {
         try

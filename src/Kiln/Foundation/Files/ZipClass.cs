@@ -20,7 +20,7 @@ public class ZipClass
     public string encrypt(string str) =>
         string.Concat(MD5.HashData(Encoding.UTF8.GetBytes(str)).Select(b => b.ToString("X")));
 
-    /// <summary>Packs one file into an archive beside it.</summary>
+    /// <summary>Packs one file into an archive next to it.</summary>
     /// <returns>The archive's path.</returns>
     public string ZipFile(string fullFilename, string password)
     {
@@ -35,11 +35,11 @@ public class ZipClass
         return path;
     }
 
-    /// <summary>Unpacks into the archive's own folder; nothing happens without an archive.</summary>
+    /// <summary>Unpacks into the archive's own folder; does nothing without an archive.</summary>
     public void UnZipFile(string full_filename, string password) =>
         UnZipFile(full_filename, "", Path.GetDirectoryName(Path.GetFullPath(full_filename))!, password);
 
-    /// <summary>Unpacks the entry of that name, or all.</summary>
+    /// <summary>Unpacks the entry of that name, or all if the name is empty.</summary>
     public void UnZipFile(string full_filename, string unzipfile, string destDir, string password)
     {
         if (!File.Exists(full_filename))
@@ -50,7 +50,7 @@ public class ZipClass
         archive.Unpack(destDir, unzipfile);
     }
 
-    /// <summary>Content by name, of entries up to 512 KiB. The password is taken as it is.</summary>
+    /// <summary>Content of all files by name; throws if one is larger than 512 KiB. The password is used as it is.</summary>
     public Dictionary<string, byte[]> UnZipToMemory(byte[] data, string password)
     {
         var contents = new Dictionary<string, byte[]>();

@@ -60,7 +60,7 @@ public static class ZipHelper
         return true;
     }
 
-    /// <summary>One entry with the whole content.</summary>
+    /// <summary>Adds one entry with the whole content.</summary>
     internal static void Add(this ZipOutputStream archive, string name, byte[] content)
     {
         archive.PutNextEntry(new ZipEntry(name) { DateTime = DateTime.Now, Size = content.Length });
@@ -77,7 +77,7 @@ public static class ZipHelper
         return archive;
     }
 
-    /// <summary>After a failure the rest of the folder's files is left out; its sub-folders still go in.</summary>
+    /// <summary>After a failure, the folder's remaining files are skipped; its subfolders are still packed.</summary>
     private static bool Pack(DirectoryInfo folder, ZipOutputStream archive, string prefix)
     {
         var path = $"{prefix}{folder.Name}/";

@@ -6,7 +6,7 @@ namespace Kiln;
 /// <summary>What both zip tools do with an open archive.</summary>
 internal static class ZipReading
 {
-    /// <summary>So much memory is set aside on an archive's word alone; larger entries grow as they are read.</summary>
+    /// <summary>Most memory reserved on the archive's word alone; larger entries grow while being read.</summary>
     private const int TrustedSize = 64 << 20;
 
     public static ZipFile Open(string path, string? password) => new(path) { Password = password };
@@ -22,7 +22,7 @@ internal static class ZipReading
                 continue;
 
             if (SafePath.Below(folder, entry.Name) is not { } target)
-                Log.Error($"{archive.Name}: entry {entry.Name} leads out of the folder and is left out");
+                Log.Error($"{archive.Name}: entry {entry.Name} is outside the folder and is skipped");
             else if (entry.IsFile)
                 archive.Unpack(entry, target);
             else

@@ -17,7 +17,7 @@ public static partial class JSon2Lua
             .TrimEnd()
             .TrimEnd(',');
 
-    /// <param name="json">One member or bracket a line.</param>
+    /// <param name="json">JSON with one member or bracket per line.</param>
     /// <param name="emptyTable">Name to write for empty tables and null, or empty.</param>
     public static string IndentedJSonString2Lua(string json, string emptyTable)
     {

@@ -3,13 +3,13 @@ using zr;
 
 namespace Kiln;
 
-/// <summary>Fields of objects from outside, which may be missing and write numbers as texts.</summary>
+/// <summary>Reads fields of objects from outside, which may be missing or hold numbers as texts.</summary>
 internal static class JsonFields
 {
-    /// <summary>Empty when missing.</summary>
+    /// <summary>Empty if missing.</summary>
     public static string Text(this JObject record, string key) => record[key]?.ToString() ?? "";
 
-    /// <summary>0 when missing or no number.</summary>
+    /// <summary>0 if missing or not a number.</summary>
     public static int Int(this JObject record, string key) => DBTextResource.ParseI(record.Text(key));
 
     /// <inheritdoc cref="Int"/>

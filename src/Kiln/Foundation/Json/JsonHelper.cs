@@ -2,14 +2,14 @@ using Newtonsoft.Json;
 
 namespace JsonEx;
 
-/// <summary>Settings for objects of several classes in one text; only known classes are made from it.</summary>
+/// <summary>Settings for texts with objects of several classes; only known classes are created from them.</summary>
 [Hearth.ScriptVisible]
 public static class JsonHelper
 {
-    /// <summary>Type names where a value is of another type than declared.</summary>
+    /// <summary>Writes type names only where a value's type differs from the declared one.</summary>
     public static JsonSerializerSettings IndentedAndAutoNameHandling => Indented(TypeNameHandling.Auto);
 
-    /// <summary>Type names everywhere.</summary>
+    /// <summary>Writes type names everywhere.</summary>
     public static JsonSerializerSettings IndentedAndAllNameHandling => Indented(TypeNameHandling.All);
 
     private static JsonSerializerSettings Indented(TypeNameHandling names) => new()

@@ -4,10 +4,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Kiln;
 
-/// <summary>Reads JSON that comes from outside: what is damaged or of another kind gives none.</summary>
+/// <summary>Reads JSON from outside; a damaged text or another kind of value gives null.</summary>
 public static class JsonText
 {
-    /// <summary>Trees of decisions go deeper than the library allows by itself; without any limit a text could use up the stack.</summary>
+    /// <summary>Decision trees are deeper than the library's own limit; without any limit, a text could overflow the stack.</summary>
     private const int MostLevels = 1000;
 
     private static readonly JsonLoadSettings _valuesOnly = new() { LineInfoHandling = LineInfoHandling.Ignore };
@@ -23,12 +23,12 @@ public static class JsonText
 
         try
         {
-            // Texts that look like dates stay texts. Unlike the serializer, this way notices a text that is cut off.
+            // Texts that look like dates stay texts. Unlike the serializer, this reader notices a text that is cut off.
             using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = MostLevels };
             var value = JToken.Load(reader, _valuesOnly);
             while (reader.Read())
             {
-                // Raises at anything but a comment.
+                // Throws at anything but a comment.
             }
             return value;
         }

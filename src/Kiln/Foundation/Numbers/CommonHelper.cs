@@ -7,6 +7,6 @@ namespace zr;
 [ScriptVisible]
 public class CommonHelper : Singleton<CommonHelper>
 {
-    /// <summary>From hundredths of a unit, at height 2.</summary>
+    /// <summary>Converts from hundredths of a unit, at height 2.</summary>
     public Vector3 Pos_S2C(int x, int y) => new(x * 0.01f, 2, y * 0.01f);
 }

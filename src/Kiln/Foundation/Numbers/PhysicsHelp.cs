@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public static class PhysicsHelp
 {
-    /// <summary>Reported where there is no ground.</summary>
+    /// <summary>The height reported where there is no ground.</summary>
     public const float ILLEGAL_HEIGHT = -20;
 
     private const float RayStart = 200;

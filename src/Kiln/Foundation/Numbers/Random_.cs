@@ -18,9 +18,9 @@ public static class Random_
         }
     }
 
-    /// <summary>Both ends are possible.</summary>
+    /// <summary>Includes both ends.</summary>
     public static float Range(float min, float max) => Application.Random.Range(min, max);
 
-    /// <summary>Both ends are possible.</summary>
+    /// <summary>Includes both ends.</summary>
     public static int Range(int min, int max) => Application.Random.Range(min, max + 1);
 }

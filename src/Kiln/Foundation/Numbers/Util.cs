@@ -24,7 +24,7 @@ public static partial class Util
     /// <summary>Leaves y as it is.</summary>
     public static void AngleToVector(float angle, ref Vector3 vec) => (vec.X, vec.Z) = (MathF.Cos(angle), MathF.Sin(angle));
 
-    /// <summary>Turns a point about another by degrees.</summary>
+    /// <summary>Rotates a point about another by an angle in degrees.</summary>
     public static Vector3 RotateVector3PosByAngle(Vector3 srcVec, Vector3 destVec, Vector3 axis, float angle) =>
         srcVec + Vector3.Transform(destVec - srcVec, Rotations.About(axis, angle));
 
@@ -43,7 +43,7 @@ public static partial class Util
         return index >= 0 && index < digits.Length ? int.Parse(digits.AsSpan(index, 1), CultureInfo.InvariantCulture) : 0;
     }
 
-    /// <summary>Coordinates of the point where a line meets a plane; none when they are parallel.</summary>
+    /// <summary>Coordinates of the point where a line meets a plane; null if they are parallel.</summary>
     public static float[]? LineCrossPlanePoint(Vector3 linePos, Vector3 lineDir, Vector3 planePos, Vector3 planeDir)
     {
         var slope = Vector3.Dot(lineDir, planeDir);

@@ -26,7 +26,7 @@ public class BetterList<T>
         size += count;
     }
 
-    /// <summary>Appends when the index lies outside the list.</summary>
+    /// <summary>Appends if the index lies outside the list.</summary>
     public void Insert(int index, T item)
     {
         if (index < 0 || index >= size)
@@ -72,7 +72,7 @@ public class BetterList<T>
         return last;
     }
 
-    /// <summary>Keeps the buffer and what stands in it.</summary>
+    /// <summary>Keeps the buffer and its contents.</summary>
     public void Clear() => size = 0;
 
     public void Release()

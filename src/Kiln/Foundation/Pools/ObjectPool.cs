@@ -2,14 +2,14 @@ using Hearth;
 
 namespace KilnEngine;
 
-/// <summary>An object that hears when it leaves and enters a pool.</summary>
+/// <summary>An object that is notified when it leaves or enters a pool.</summary>
 public interface IPoolable
 {
     void OnGetFromPool();
     void OnFreeToPool();
 }
 
-/// <summary>Keeps a limited number of free objects; the one freed last goes out first.</summary>
+/// <summary>Keeps a limited number of free objects; the one freed last is reused first.</summary>
 public class ObjectPool
 {
     private readonly Stack<IPoolable> _free = new();
@@ -24,7 +24,7 @@ public class ObjectPool
         _mostFree = maxCap;
     }
 
-    /// <summary>Only a reused object hears that it left the pool.</summary>
+    /// <summary>Only a reused object is notified that it has left the pool.</summary>
     public IPoolable Get()
     {
         if (!_free.TryPop(out var obj))

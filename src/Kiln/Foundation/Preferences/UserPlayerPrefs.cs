@@ -29,7 +29,7 @@ public class UserPlayerPrefs
 
     public bool Init() => Init(DEFAULT_FILE);
 
-    /// <summary>Reads the file, dropping unsaved values; false when it is damaged or lies elsewhere, and counts as empty.</summary>
+    /// <summary>Reads the file, dropping unsaved values. False if it is damaged or outside the folder; it then counts as empty.</summary>
     public bool Init(string filename)
     {
         var folder = PQOSManager.getOSBridge().getGameResPath();

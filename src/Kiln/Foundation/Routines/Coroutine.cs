@@ -3,7 +3,7 @@ using Hearth;
 
 namespace SafeCoroutine;
 
-/// <summary>One running routine; its first piece runs at construction.</summary>
+/// <summary>A running routine; its first step runs in the constructor.</summary>
 public class Coroutine
 {
     public enum EState
@@ -51,7 +51,7 @@ public class Coroutine
         }
     }
 
-    /// <summary>One step of the scheduler; true when the routine has ended.</summary>
+    /// <summary>Runs one step; true if the routine has ended.</summary>
     public bool Update(float delta_time)
     {
         if (IsFinish)
@@ -97,7 +97,7 @@ public class Coroutine
         return !Advance() && Finish(result);
     }
 
-    /// <summary>A stopped routine lets go of what its "using" blocks hold, but never in the middle of its own step.</summary>
+    /// <summary>Disposes what the "using" blocks of a stopped routine hold, but never in the middle of its own step.</summary>
     private bool Drop()
     {
         (_iterator as IDisposable)?.Dispose();

@@ -10,7 +10,7 @@ public static class CoroutineManager
 {
     private static readonly List<Coroutine> _running = [];
 
-    /// <summary>Started during a step; they join at its end.</summary>
+    /// <summary>Routines started during a step; they join at its end.</summary>
     private static readonly List<Coroutine> _started = [];
     private static bool _stepping;
 
@@ -27,7 +27,7 @@ public static class CoroutineManager
         return routine;
     }
 
-    /// <summary>Later started routines go first, so that one that waits sees the end of another in the same frame.</summary>
+    /// <summary>Routines started later go first, so that a waiting one sees the end of another in the same frame.</summary>
     public static void Update(float delta_time)
     {
         WaitForHeavyCall.ResetHeavyCall();
@@ -43,7 +43,7 @@ public static class CoroutineManager
         _started.Clear();
     }
 
-    /// <summary>One that fails is stopped, so that who waits for it goes on; its next step lets go of it.</summary>
+    /// <summary>Stops a routine that fails, so that others waiting for it go on; its next step disposes it.</summary>
     private static bool Step(Coroutine routine, float seconds)
     {
         try

@@ -3,11 +3,11 @@ namespace SafeCoroutine;
 /// <summary>Something that a routine waits for.</summary>
 public interface IYieldInstruction
 {
-    /// <summary>One step of the wait; true when it is over.</summary>
+    /// <summary>Runs one step of the wait; true if it is over.</summary>
     bool Update(float delta_time);
 }
 
-/// <summary>Waits for seconds of scheduler time.</summary>
+/// <summary>Waits for a number of seconds of scheduler time.</summary>
 public class SafeWaitForSeconds(float delay) : IYieldInstruction
 {
     private float _delay = delay;

@@ -9,7 +9,7 @@ public static partial class CommonTool
 {
     public static void SetActive(SceneObject? obj, bool active) => SceneObjectHelper.SetActive(obj, active);
 
-    /// <summary>Depth-first by exact name: what lies deep below an earlier child wins over a later child.</summary>
+    /// <summary>Searches depth-first by exact name: anything below an earlier child is found before a later child.</summary>
     public static Transform? FindChildInHierarchy(Transform? parent, string name)
     {
         if (!parent.IsAlive())
@@ -36,7 +36,7 @@ public static partial class CommonTool
         transform.LocalScale = Vector3.One;
     }
 
-    /// <summary>It leaves the hierarchy at once and is destroyed at the end of the frame.</summary>
+    /// <summary>Removes the object from the hierarchy at once; it is destroyed at the end of the frame.</summary>
     public static void DestroyObjectImmediate(EngineObject? obj)
     {
         if (!obj.IsAlive())
@@ -62,7 +62,7 @@ public static partial class CommonTool
         }
     }
 
-    /// <summary>Seconds that the particles below play; -1 when one of their systems loops.</summary>
+    /// <summary>Seconds for which the particles below play; -1 if one of their systems loops.</summary>
     public static float ParticleSystemLength(Transform transform)
     {
         var systems = KilnEngine.Pool<ParticleSystem>.List.New();
@@ -86,7 +86,7 @@ public static partial class CommonTool
         return longest;
     }
 
-    /// <summary>For scripts: whether a value is missing, or an object that is gone or belongs to no scene.</summary>
+    /// <summary>For scripts: true for a missing value, and for an engine object that is destroyed or never part of a scene.</summary>
     public static bool IsNull(object? obj) => obj switch
     {
         null or "null" => true,

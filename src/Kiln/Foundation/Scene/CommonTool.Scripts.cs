@@ -4,10 +4,10 @@ namespace zr;
 
 public static partial class CommonTool
 {
-    /// <summary>Seconds of game time since the last frame; scripts do not reach the application.</summary>
+    /// <summary>Seconds of game time since the last frame, for scripts, which cannot reach the application.</summary>
     public static float DeltaTime => Application.Clock.Delta;
 
-    /// <summary>1 = the usual pace of the game; a slow moment of a cut-scene lowers it.</summary>
+    /// <summary>1 is the game's normal speed; slow moments of cut-scenes lower it.</summary>
     public static float TimeScale
     {
         get => Application.Clock.Scale;

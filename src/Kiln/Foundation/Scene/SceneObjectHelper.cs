@@ -10,7 +10,7 @@ public static class SceneObjectHelper
             obj.SetActive(active);
     }
 
-    /// <summary>A direct child or path first, then each child's tree.</summary>
+    /// <summary>Tries a direct child or path first, then each child's tree.</summary>
     public static Transform? FindChildInHierarchy(Transform? parent, string name)
     {
         if (!parent.IsAlive())

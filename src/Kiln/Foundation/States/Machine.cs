@@ -81,8 +81,8 @@ public partial class Machine
         _current = null;
     }
 
-    /// <summary>Top-down through the chain as it was; then the chain below the first new state gets the event once more.</summary>
-    /// <returns>The state entered last, or none.</returns>
+    /// <summary>Goes down the chain as it was before; then the chain below the first new state gets the event once more.</summary>
+    /// <returns>The state entered last, or null.</returns>
     private State? Walk(State? state, uint fsmEvent, object?[] param)
     {
         State? first = null, last = null;

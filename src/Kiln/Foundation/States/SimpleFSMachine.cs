@@ -34,7 +34,7 @@ public class SimpleFSMachine<T> where T : notnull
     public T? GetCurrentStateId() => _current == null ? default : _current.Id;
 }
 
-/// <summary>One state of a flat machine.</summary>
+/// <summary>A state of a flat machine.</summary>
 public class SimpleFiniteState<T>(T id)
 {
     public T Id { get; } = id;

@@ -5,7 +5,7 @@ namespace zr;
 
 public partial class Machine
 {
-    /// <summary>One state: its transitions, its callbacks and its links in the active chain.</summary>
+    /// <summary>A state: its transitions, its callbacks and its links in the active chain.</summary>
     [ScriptVisible]
     public class State
     {
@@ -73,7 +73,7 @@ public partial class Machine
             _child?.Enter(param);
         }
 
-        /// <summary>The children are not left with it.</summary>
+        /// <summary>Does not exit the child states.</summary>
         public virtual void Exit() => _onExit?.Invoke(this);
 
         public virtual void Update()

@@ -14,7 +14,7 @@ public partial class Couple
     public static Couple Make(string rawA, string rawB) =>
         new() { ParameterA = DBTextResource.ParseUI(rawA), ParameterB = DBTextResource.ParseUI(rawB) };
 
-    /// <summary>From a text with a bracket at each end.</summary>
+    /// <summary>Reads a text with a bracket at each end.</summary>
     public static Couple Make(string raw)
     {
         if (string.IsNullOrEmpty(raw))
@@ -27,7 +27,7 @@ public partial class Couple
         return couple;
     }
 
-    /// <summary>All pairs of a cell such as {1,2}{3,4} by their number, from 0 on.</summary>
+    /// <summary>Reads all pairs of a cell such as {1,2}{3,4}, numbered from 0.</summary>
     public static void ParseCoupleMapFromDB(string raw, ref Dictionary<int, Couple>? result)
     {
         result ??= [];

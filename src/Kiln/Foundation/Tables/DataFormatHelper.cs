@@ -3,7 +3,7 @@ namespace Utils;
 /// <summary>Reads id lists such as [1,2,3] or {4,5} from table cells.</summary>
 public static class DataFormatHelper
 {
-    /// <summary>Appends the ids of a list in either kind of bracket; what is no number is left out.</summary>
+    /// <summary>Appends the ids of a list in either kind of bracket; 0 and anything that is not a number is skipped.</summary>
     public static void DBRawStringReplaceBracketToIds(string? rawString, List<uint>? ids) => AddIds(rawString, "[]{}", ids);
 
     /// <summary>Appends the ids of a list in braces.</summary>

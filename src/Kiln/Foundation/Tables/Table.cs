@@ -13,13 +13,13 @@ public class Table
     public int Count => _rows.Count;
 
     /// <summary>Reads a header line and rows; the first cell of a row is its key.</summary>
-    /// <returns>1 when a row was dropped because its key came before, else 0.</returns>
+    /// <returns>1 if a row was dropped because of a repeated key, else 0.</returns>
     public int InitFromString(string data)
     {
         var lineEnd = data.Contains("\r\n") ? "\r\n" : data.Contains('\n') ? "\n" : "\r";
         var lines = data.Split(lineEnd);
         if (lines.Length < 2)
-            throw new FormatException("a table without a line end has no header");
+            throw new FormatException("the table has no line break after its header");
 
         var fields = Array.ConvertAll(lines[0].Split(Separator), field => field.Trim());
         var conflict = 0;

@@ -18,17 +18,17 @@ public static partial class CommonTool
         return Encoding.UTF8.GetString(text.StartsWith(mark) ? text[mark.Length..] : text);
     }
 
-    /// <summary>Length of a name, in which an ASCII character counts 0.7.</summary>
+    /// <summary>Length of a name, in which an ASCII character counts as 0.7.</summary>
     public static float GetWordLenByRule(string str) => new Utils.Utf8Parse(str).GetWordLenByRule();
 
-    /// <summary>Six digits without "#" and alpha.</summary>
+    /// <summary>Six hex digits, without "#" or alpha.</summary>
     public static string ColorToHex(Color color)
     {
         Color32 bytes = color;
         return $"{bytes.R:X2}{bytes.G:X2}{bytes.B:X2}";
     }
 
-    /// <summary>Six or eight digits, with or without "#" or "0x".</summary>
+    /// <summary>Reads six or eight hex digits, with or without "#" or "0x".</summary>
     public static Color HexToColor(string hex)
     {
         var digits = hex.Replace("0x", "").Replace("#", "");
@@ -39,7 +39,7 @@ public static partial class CommonTool
 
     public static string ParsePrice(float price) => ParsePrice(price.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>In Korea groups of three are cut off from the right, over the whole text.</summary>
+    /// <summary>In Korea, commas separate groups of three characters, counted from the right over the whole text.</summary>
     public static string ParsePrice(string price)
     {
         if (Const.Region != RegionType.KOREA)
@@ -54,7 +54,7 @@ public static partial class CommonTool
     public static string WipeFileSprit(string bundle_url) =>
         bundle_url.StartsWith(FileScheme, StringComparison.Ordinal) ? bundle_url[FileScheme.Length..] : bundle_url;
 
-    /// <summary>Target of the first click link, and the texts around the link.</summary>
+    /// <summary>Target of the first click link, and the texts before and after the link.</summary>
     public static string CommonMatch(string content, out bool Success, out string Str1, out string Str2)
     {
         var match = ClickLink().Match(content);
@@ -64,7 +64,7 @@ public static partial class CommonTool
         return match.Groups[1].Value;
     }
 
-    /// <summary>Puts texts back in the place of their placeholders, in order; one that is not found is skipped.</summary>
+    /// <summary>Replaces placeholders with their original texts, in order; a placeholder that is not found is skipped.</summary>
     public static string FinalFix(IReadOnlyList<string> Origs, IReadOnlyList<string> Replaces, string content)
     {
         var done = new StringBuilder();

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace TextEncode;
 
-/// <summary>Text to and from UTF-8 and the Chinese code page.</summary>
+/// <summary>Converts text to and from UTF-8 and the Chinese code page.</summary>
 [ScriptVisible]
 public static class Convert
 {
@@ -19,7 +19,7 @@ public static class Convert
 
     public static byte[] Unicode2Utf8(string strUnicode) => Encoding.UTF8.GetBytes(strUnicode);
 
-    /// <summary>Up to the first zero byte.</summary>
+    /// <summary>Reads up to the first zero byte.</summary>
     public static string Utf82Unicode(byte[] utf8)
     {
         var end = Array.IndexOf(utf8, (byte)0);

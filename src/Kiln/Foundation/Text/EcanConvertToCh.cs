@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public static class EcanConvertToCh
 {
-    /// <summary>Rare characters with a reading of their own; all others of their kind read "Zuo".</summary>
+    /// <summary>Rare characters with readings of their own; all other rare ones read "Zuo".</summary>
     private static readonly Dictionary<int, string> _rare = new()
     {
         [0xDBDA] = "Zhen",

@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Where each Mandarin syllable begins among the common characters of GB2312, which are ordered by sound.</summary>
 internal static class PinyinTable
 {
-    /// <summary>Two-byte code of the syllable's first character, less 65536.</summary>
+    /// <summary>Two-byte code of the syllable's first character, minus 65536.</summary>
     public static readonly (int Code, string Syllable)[] Rows =
     [
         (-20319, "A"), (-20317, "Ai"), (-20304, "An"), (-20295, "Ang"), (-20292, "Ao"), (-20283, "Ba"),

@@ -12,7 +12,7 @@ public class Utf8Parse(string str)
 
     private readonly Context _context = new(Encoding.UTF8.GetBytes(str));
 
-    /// <summary>0.7 for an ASCII character, 1 for any other. The walk is done once: a second call gives 0.</summary>
+    /// <summary>Counts 0.7 for an ASCII character and 1 for any other. Works only once: a second call gives 0.</summary>
     public float GetWordLenByRule()
     {
         var length = 0f;

@@ -26,7 +26,7 @@ public static partial class CommonTool
             : Part(h, texts.HourUnit) + Part(m, texts.MinuteUnit) + Part(s, texts.SecondUnit);
     }
 
-    /// <summary>Seconds only below a minute.</summary>
+    /// <summary>Hours and minutes; seconds only below a minute.</summary>
     public static string SecondsToStr_3(int total_seconds)
     {
         var (h, m, s) = SplitSeconds(total_seconds);
@@ -52,7 +52,7 @@ public static partial class CommonTool
     /// <summary>0 = Sunday.</summary>
     public static string GetDayOfWeekString(int day) => TextHelper.GetConstText("WEEK") + TextHelper.GetConstText("DAYOFWEEK")[day];
 
-    /// <summary>Unix seconds now.</summary>
+    /// <summary>The current time in Unix seconds.</summary>
     public static long GetCurTimeStamp() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
 
     private static (long Hours, long Minutes, long Seconds) SplitSeconds(int total) =>

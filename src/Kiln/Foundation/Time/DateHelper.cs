@@ -27,7 +27,7 @@ public static class DateHelper
 
     public static int GetCurrentMonthDaysNum() => DaysOfMonth(GetServerDateTime());
 
-    /// <summary>The date of a server second count.</summary>
+    /// <summary>The date of a server time in seconds.</summary>
     public static DateTime GetDateTime(int now) => Game.Instance.Converted.AddSeconds(now);
 
     public static int GetCurrentMonth(int now) => GetDateTime(now).Month;
@@ -39,15 +39,15 @@ public static class DateHelper
     /// <summary>Hours and minutes, in spite of the name.</summary>
     public static string GetServerMMSS() => GetServerDateTime().ToString("HH:mm", CultureInfo.InvariantCulture);
 
-    /// <summary>Unix seconds of a local date, by the zone offset that holds at that date.</summary>
+    /// <summary>Unix seconds of a local date, by the time zone offset at that date.</summary>
     public static long GetTimestamp(DateTime dateTime) => (long)SinceEpoch(dateTime).TotalSeconds;
 
-    /// <summary>The server's time for a date in the server's zone, whatever the zone of the device.</summary>
+    /// <summary>Server time in seconds of a date in the server's time zone, whatever the device's time zone.</summary>
     public static long GetServerTimestamp(DateTime serverDate) => (long)(serverDate - Game.Instance.Converted).TotalSeconds;
 
     public static long GetTimestampMillis(DateTime dateTime) => (long)SinceEpoch(dateTime).TotalMilliseconds;
 
-    /// <summary>Weeks run from Monday to Sunday; 1 January lies in week 1.</summary>
+    /// <summary>Weeks run from Monday to Sunday; 1 January is in week 1.</summary>
     public static int GetWeekOfYear(DateTime dateTime)
     {
         var newYear = (int)new DateTime(dateTime.Year, 1, 1).DayOfWeek;
@@ -57,7 +57,7 @@ public static class DateHelper
 
     public static TimeSpan Subtract(DateTime left1, DateTime left2) => left1 - left2;
 
-    /// <summary>Minutes and seconds, from one hour on hours and minutes; days are dropped.</summary>
+    /// <summary>Minutes and seconds, or hours and minutes from one hour on; days are dropped.</summary>
     public static string GetMMSS(uint endTimeStamp)
     {
         var seconds = endTimeStamp % ONE_MINUTE_TIME;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.Maths;
 
-/// <summary>Hours, minutes and seconds of a second count.</summary>
+/// <summary>Splits a number of seconds into hours, minutes and seconds.</summary>
 [ScriptVisible]
 public class TimeTraslateHMS
 {
@@ -37,7 +37,7 @@ public class TimeTraslateHMS
     internal static (long Hours, long Minutes, long Seconds) Split(long seconds) =>
         (seconds / 3600, seconds % 3600 / 60, seconds % 60);
 
-    /// <summary>A localised duration text of milliseconds.</summary>
+    /// <summary>A localised text for a duration in milliseconds.</summary>
     public static string GetFMTTime(decimal fTime)
     {
         var (hours, minutes, seconds) = Split((long)(fTime / 1000));

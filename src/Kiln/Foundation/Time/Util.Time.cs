@@ -15,7 +15,7 @@ public static partial class Util
     public static void SecondToMinute(uint uiSeconds, out uint uiMinute, out uint uiRemainSeconds) =>
         (uiMinute, uiRemainSeconds) = Math.DivRem(uiSeconds, SecondsInMinute);
 
-    /// <summary>Unix seconds with their fraction, of a universal or a local date.</summary>
+    /// <summary>Unix seconds, with fractions, of a UTC or a local date.</summary>
     public static double ConvertDateTimeToTimestamp(DateTime dateTime, bool isLocalTime = false)
     {
         var universal = isLocalTime ? dateTime - TimeZoneInfo.Local.GetUtcOffset(dateTime) : dateTime;

@@ -2,8 +2,8 @@ using Hearth;
 
 namespace Utils;
 
-/// <summary>A countdown in milliseconds of real time; it runs from its construction on.</summary>
-/// <remarks>The periodic callback comes whenever the remaining time has moved by more than the interval.</remarks>
+/// <summary>A countdown in milliseconds of real time, which starts when it is created.</summary>
+/// <remarks>The periodic callback comes whenever the remaining time has changed by more than the interval.</remarks>
 [ScriptVisible]
 public class Timer
 {
@@ -56,11 +56,11 @@ public class Timer
     public DetalCallbackEx? CallBackFuncEx { get; private set; }
     public DetalCallbackEx2? CallBackFuncEx2 { get; }
 
-    /// <summary>A timer that calls only when it has run out.</summary>
+    /// <summary>A timer that calls back only when it has run out.</summary>
     [ScriptHidden]
     public static Timer Once(float milliseconds, Action done) => new(milliseconds, false, float.MaxValue, (float _) => done());
 
-    /// <summary>Starts anew with another duration; a dead timer stays dead.</summary>
+    /// <summary>Restarts with another duration; a dead timer stays dead.</summary>
     public void Reset(float time)
     {
         Pause = false;
@@ -75,7 +75,7 @@ public class Timer
         CallBackFuncEx = null;
     }
 
-    /// <summary>One step of the manager; true when the time ran out in it.</summary>
+    /// <summary>Runs one step for the manager; true if the time has run out.</summary>
     public bool Update(float deltaTime)
     {
         if (Pause || IsDead)
@@ -110,7 +110,7 @@ public class Timer
         CallBackFuncEx2?.Invoke(Remain, (_lastCallback == 0 ? _time : _lastCallback) - Remain);
     }
 
-    /// <summary>Minutes and seconds, from one hour on with hours, with Chinese units.</summary>
+    /// <summary>Minutes and seconds, and from one hour on also hours, with Chinese units.</summary>
     public static string GetFMTTime(float fTime)
     {
         var (hours, minutes, seconds) = Split(fTime);

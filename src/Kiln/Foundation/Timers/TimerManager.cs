@@ -19,7 +19,7 @@ public class TimerManager
 
     public void RegisterTimer(Timer timer) => _timers[timer.ID] = timer;
 
-    /// <summary>Forgets all timers. The next update counts from the start of the program: timers made in between run out at once.</summary>
+    /// <summary>Removes all timers. The next update counts from the program's start, so timers created before it run out at once.</summary>
     public void Reset()
     {
         _timers.Clear();
@@ -40,7 +40,7 @@ public class TimerManager
         _lastFrameTime = now;
     }
 
-    /// <summary>Walks over a copy of the ids, since callbacks make timers and may reset the manager.</summary>
+    /// <summary>Uses a copy of the ids, since callbacks create timers and may reset the manager.</summary>
     private void Step(float deltaTime)
     {
         var ids = KilnEngine.Pool<uint>.List.New(_timers.Count);

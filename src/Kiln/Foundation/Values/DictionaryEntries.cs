@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Entries of a dictionary that are made when they are first asked for.</summary>
+/// <summary>Creates missing entries of a dictionary on first use.</summary>
 internal static class DictionaryEntries
 {
     public static TValue GetOrNew<TKey, TValue>(this Dictionary<TKey, TValue> entries, TKey key)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Calls a function at most once in an interval of real time and gives its last result in between.</summary>
+/// <summary>Calls a function at most once per interval of real time, and returns its last result in between.</summary>
 public class FrequencyCallRunner<T>(float delay, Func<T> func)
 {
     private float _lastCall;
@@ -8,7 +8,7 @@ public class FrequencyCallRunner<T>(float delay, Func<T> func)
 
     public FrequencyCallRunner(float delay, Func<List<object?>, T> func, List<object?> parameters) : this(delay, () => func(parameters)) { }
 
-    /// <summary>The default value until the first interval after the start has passed.</summary>
+    /// <summary>Gives the default value until the first interval after the program's start has passed.</summary>
     public T? Call()
     {
         var now = Application.Clock.RealTime;

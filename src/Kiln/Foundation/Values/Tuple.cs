@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Makes groups of values that are equal when their items are.</summary>
+/// <summary>Creates groups of values that are equal if their items are.</summary>
 public static class Tuple
 {
     public static Tuple<T1, T2> Create<T1, T2>(T1 a, T2 b) => new(a, b);
@@ -9,7 +9,7 @@ public static class Tuple
 
     public static Tuple<T1, T2, T3, T4> Create<T1, T2, T3, T4>(T1 a, T2 b, T3 c, T4 d) => new(a, b, c, d);
 
-    /// <summary>The same in every run, so that order by hash is too.</summary>
+    /// <summary>The same in every run, so that an order by hash is, too.</summary>
     internal static int Hash(params ReadOnlySpan<int> items)
     {
         var hash = 17;

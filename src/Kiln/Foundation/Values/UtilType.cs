@@ -1,4 +1,4 @@
-/// <summary>Names of types, made once each.</summary>
+/// <summary>Keeps the names of types, so that each is created only once.</summary>
 public static class UtilType
 {
     private static readonly Dictionary<Type, (string Name, string Lower)> _names = [];

@@ -11,7 +11,7 @@ public class VersionInfoManager : Singleton<VersionInfoManager>
     /// <summary>Local version by kind of resource.</summary>
     public Dictionary<int, int> LocalVersionInfo { get; } = [];
 
-    /// <summary>Also told to the game hall, without dots, and to the crash reporter.</summary>
+    /// <summary>Also passed to the game hall, without dots, and to the crash reporter.</summary>
     public string GameVersion
     {
         get => _gameVersion;

@@ -4,11 +4,11 @@ using Kiln;
 
 public partial class HttpRequest
 {
-    /// <summary>The form of scripts.</summary>
-    /// <param name="url">Where to.</param>
+    /// <summary>The version for scripts.</summary>
+    /// <param name="url">Where to post.</param>
     /// <param name="values">Text fields.</param>
     /// <param name="files">Paths by field name, of files in the game's own folder.</param>
-    /// <param name="cb">Hears how it ended.</param>
+    /// <param name="cb">Called with the result.</param>
     public void POST(string url, LuaTable values, LuaTable files, POSTCB? cb)
     {
         var data = values.ToPairs().ToDictionary(field => TextOf(field.Key), field => TextOf(field.Value));

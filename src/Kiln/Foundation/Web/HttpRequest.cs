@@ -3,20 +3,20 @@ using System.Text;
 using Hearth;
 using Kiln;
 
-/// <summary>Makes the game's plain web requests; replies come to a callback on the main thread.</summary>
+/// <summary>Sends the game's simple web requests; replies go to a callback on the main thread.</summary>
 /// <remarks>Destroying the component drops its requests without a callback.</remarks>
 [ScriptVisible]
 public partial class HttpRequest : Behaviour
 {
-    /// <summary>In bytes: nobody answers the game with more text.</summary>
+    /// <summary>In bytes; no service sends the game more text than this.</summary>
     private const int LongestReply = 16 << 20;
 
     internal const string NoWebAddress = "not a web address";
 
-    /// <param name="url">As it was asked.</param>
-    /// <param name="error">None or empty when all went well.</param>
+    /// <param name="url">The address as requested.</param>
+    /// <param name="error">Null or empty on success.</param>
     /// <param name="reply">Empty after an error.</param>
-    /// <param name="userData">What the caller gave.</param>
+    /// <param name="userData">The caller's own data.</param>
     public delegate void GETCB(string url, string? error, string reply, object? userData);
 
     /// <inheritdoc cref="GETCB"/>
@@ -24,12 +24,12 @@ public partial class HttpRequest : Behaviour
 
     static HttpRequest() => Singletons.Register(() => Instance = null);
 
-    /// <summary>The component in use: first that of the start-up scene, then that of "Core"; none outside both.</summary>
+    /// <summary>The component in use: first that of the start-up scene, then that of "Core"; null outside both.</summary>
     public static HttpRequest? Instance { get; set; }
 
     public void GET(string url, GETCB? cb, object? userData = null) => StartRoutine(CoGET(url, cb, userData));
 
-    /// <summary>For callers that wait for it inside their own routine.</summary>
+    /// <summary>For callers that wait for the request inside their own routine.</summary>
     public IEnumerator CoGET(string url, GETCB? cb, object? userData)
     {
         using var request = IsWeb(url) ? WebRequest.Get(url, LongestReply) : null;
@@ -40,17 +40,17 @@ public partial class HttpRequest : Behaviour
     public void POST(string url, Dictionary<string, string> data, POSTCB? cb = null, object? userData = null) =>
         POST(url, data, null, cb, userData);
 
-    /// <param name="url">Where to.</param>
+    /// <param name="url">Where to post.</param>
     /// <param name="data">Text fields, sent in this order.</param>
     /// <param name="stream">Files by field name.</param>
-    /// <param name="cb">Hears how it ended.</param>
-    /// <param name="userData">Handed to the callback.</param>
+    /// <param name="cb">Called with the result.</param>
+    /// <param name="userData">Passed to the callback.</param>
     public void POST(string url, Dictionary<string, string> data,
         Dictionary<string, (string FileName, byte[] Content)>? stream, POSTCB? cb, object? userData) =>
         StartRoutine(CoPOST(url, data, stream, cb, userData));
 
     /// <summary>Keeps digits, ASCII letters and * + - . / @ _ as they are.</summary>
-    /// <remarks>Code units below 256 go out as one byte, all others as UTF-8: the receivers expect this mixture.</remarks>
+    /// <remarks>Characters below 256 are sent as one byte, all others as UTF-8: the receivers expect this mixture.</remarks>
     public static string UrlEncode(string str)
     {
         var encoded = new StringBuilder(str.Length);
@@ -72,7 +72,7 @@ public partial class HttpRequest : Behaviour
         return encoded.ToString();
     }
 
-    /// <summary>The engine's requests also read files, which is nothing for scripts.</summary>
+    /// <summary>The engine's requests can also read files, which scripts must not do.</summary>
     internal static bool IsWeb(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
 
     private static bool IsKept(char c) => char.IsAsciiLetterOrDigit(c) || "*+-./@_".Contains(c);
@@ -83,7 +83,7 @@ public partial class HttpRequest : Behaviour
         var form = new WebForm();
         foreach (var (name, value) in data)
             form.Add(name, value);
-        // A form never goes out empty.
+        // A form is never sent empty.
         if (form.IsEmpty)
             form.Add("a", "a");
         foreach (var (name, file) in stream ?? [])

@@ -3,7 +3,7 @@ using Hearth;
 using Kiln;
 using zr;
 
-/// <summary>Shows a picture from the web on the raw image beside it, and keeps a copy for the next time.</summary>
+/// <summary>Shows a picture from the web on its object's raw image, and keeps a copy for the next time.</summary>
 /// <remarks>Pictures with the same file name share one copy.</remarks>
 [ScriptVisible]
 public class WWWLoadImage : Behaviour
@@ -13,17 +13,17 @@ public class WWWLoadImage : Behaviour
     private string _folder = "";
     private Texture? _shown;
 
-    /// <summary>The picture that was asked for last; a slower one from before is not shown any more.</summary>
+    /// <summary>The picture requested last; an earlier one that arrives later is not shown.</summary>
     private string _wanted = "";
 
-    /// <summary>Until a picture is there.</summary>
+    /// <summary>Whether the object is hidden until a picture is loaded.</summary>
     private bool _isHidden;
 
     /// <summary>Minutes that a copy is kept.</summary>
     [Stored] public uint maxSaveTime = 7 * 24 * 60;
 
     /// <param name="url">Where the picture is.</param>
-    /// <param name="bInitHide">Hides the object until the picture is there.</param>
+    /// <param name="bInitHide">Hides the object until the picture is loaded.</param>
     public void LoadImage(string url, bool bInitHide)
     {
         if (string.IsNullOrEmpty(url))
@@ -65,7 +65,7 @@ public class WWWLoadImage : Behaviour
         Directory.CreateDirectory(_folder);
     }
 
-    /// <summary>What stands between the last "/" and the last ".", fit for a file; empty when nothing does.</summary>
+    /// <summary>The part between the last "/" and the last ".", made safe as a file name; empty if there is none.</summary>
     public string GetFileName(string path)
     {
         var start = path.LastIndexOf('/') + 1;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Masks forbidden words in what players type, and tells which names are allowed.</summary>
+/// <summary>Masks forbidden words in what players type, and checks whether names are allowed.</summary>
 [ScriptVisible]
 public partial class SensitiveWordsFilter : Singleton<SensitiveWordsFilter>
 {

@@ -2,14 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace zr;
 
-/// <summary>The stricter list for names in Korea, which does not care about letter case.</summary>
+/// <summary>The stricter list for names in Korea, which ignores letter case.</summary>
 public partial class SensitiveWordsFilterPlayerName : Singleton<SensitiveWordsFilterPlayerName>
 {
     private readonly WordTrie _words = new();
 
     public void AddSensitiveWord(string sensitiveWord) => _words.Add(ToLowerWord(sensitiveWord));
 
-    /// <summary>Lowers the caller's text and returns it masked.</summary>
+    /// <summary>Converts the caller's text to lower case and returns it masked.</summary>
     public string Filter(ref string raw) => _words.MaskAll(raw = ToLowerWord(raw));
 
     public string GetFilterString(string raw) => Filter(ref raw);

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>A list of words as a tree of characters, to find them in a text in one walk.</summary>
+/// <summary>A list of words as a tree of characters, for finding them in a text.</summary>
 internal sealed class WordTrie
 {
     private const char Mask = '*';
@@ -38,7 +38,7 @@ internal sealed class WordTrie
         return false;
     }
 
-    /// <summary>The text with each found word masked; the very text when there is none.</summary>
+    /// <summary>The text with all words masked; the same string if there are none.</summary>
     public string MaskAll(string text)
     {
         char[]? masked = null;
