@@ -8,14 +8,14 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Bench;
 
-/// <summary>Plays half an hour of fighting alone in a crowd, with a new map every minute and a connection that keeps breaking.</summary>
+/// <summary>Plays half an hour of solo fighting in a crowd, with a new map every minute and a connection that keeps breaking.</summary>
 /// <remarks>The run fails if the role does not come back, or if an error is logged that the cuts do not explain.</remarks>
 internal sealed class StrainBench : BenchGroup
 {
     private const int Minutes = 30, EarlyMinutes = 5, Cuts = 100, Crowd = 100;
     private const uint Level = 8, AfterTheClodlings = 106;
 
-    /// <summary>Maps to visit in turn, each with a tag among beasts. Both memory counts fall on the same map.</summary>
+    /// <summary>Maps to visit in turn, each with a tag among its beasts. Both memory counts fall on the same map.</summary>
     private static readonly (uint Instance, uint Tag)[] _round = [(1002, 202), (1003, 302), (1002, 203), (1001, 0), (1003, 303)];
 
     private readonly List<Stroller> _strollers = [];

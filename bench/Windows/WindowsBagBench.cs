@@ -21,7 +21,7 @@ internal sealed class WindowsBagBench : BenchGroup
             list.goods.Add(new PkgGoodsInfo { oid = i + 1, type = list.type, gid = _goods[i % _goods.Length], num = 5 });
         game.Hear(list);
         UIManager.Instance.ShowWindow(Bag);
-        game.StepUntil(() => game.Find($"Cell{Slots}/GoodsRawImage") is not null, "filled the bag");
+        game.StepUntil(() => game.Find($"Cell{Slots}/GoodsRawImage") is not null, "fills the bag");
 
         var best = Enumerable.Range(0, Rounds).Min(_ => Reopen(game));
         AtMost(2, best, "ms", $"a bag of {Slots} filled slots opens again");

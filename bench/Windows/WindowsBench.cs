@@ -100,7 +100,7 @@ internal sealed class WindowsBench : BenchGroup
             _app.Step(Frame);
         }
         if (!done())
-            throw new InvalidOperationException("the game does not get ready");
+            throw new InvalidOperationException("the game never became ready");
     }
 
     private sealed class Host : Behaviour;

@@ -16,7 +16,7 @@ internal sealed class Crowd : IDisposable
 
     private const uint Clodling = 2001;
 
-    /// <summary>How far ahead of the player the crowd's middle lies.</summary>
+    /// <summary>Distance from the player to the crowd's middle.</summary>
     private const float Ahead = 7;
 
     /// <param name="most">Highest number of players, and also of beasts.</param>

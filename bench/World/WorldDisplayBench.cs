@@ -49,7 +49,7 @@ internal sealed class WorldDisplayBench : BenchGroup
         _actors = [.. Crowd.Seen];
     }
 
-    /// <summary>The frames skip the drawing lists, so that the measured call builds all that has moved.</summary>
+    /// <summary>The frames themselves prepare no draw lists, so the measured call builds everything that has moved.</summary>
     private (double Milliseconds, long Bytes) Round(WorldGame game)
     {
         var (time, bytes) = (TimeSpan.Zero, 0L);

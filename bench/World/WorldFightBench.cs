@@ -54,7 +54,7 @@ internal sealed class WorldFightBench : BenchGroup
             $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");
     }
 
-    /// <summary>Milliseconds in the best of as many rounds as the engine gets. The player's own casts are answered a round late.</summary>
+    /// <summary>Milliseconds per frame in the best of as many rounds as the engine gets. The player's own casts are answered a round late.</summary>
     private double RecordedMilliseconds(Crowd crowd)
     {
         var best = Enumerable.Range(0, RecordedRounds).Min(_ => crowd.RecordedRound(() => Fight(crowd)).Milliseconds);

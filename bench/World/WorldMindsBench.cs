@@ -16,7 +16,7 @@ internal sealed class WorldMindsBench : BenchGroup
         var owners = Enumerable.Range(0, Pets)
             .Select(i => (Player)game.AddExtra(new PkgPlayerBrief { rid = 1, gender = 1 }, new Vector2(i % InRow - InRow / 2, i / InRow))).ToList();
         owners.ForEach(owner => owner.UpdatePetId(Sparrow));
-        game.StepUntil(() => owners.TrueForAll(owner => owner.GetPet()?.GetAI() != null), "had made the companions");
+        game.StepUntil(() => owners.TrueForAll(owner => owner.GetPet()?.GetAI() != null), "makes the companions");
         game.Step(2);
 
         var minds = owners.ConvertAll(owner => owner.GetPet()!.GetAI()!);

@@ -32,14 +32,14 @@ internal sealed class WorldRidersBench : BenchGroup
             (brief.rid, brief.gender) = (1 + (uint)i % 3, 1 + (uint)i / 3 % 2);
             return game.AddExtra(brief, new Vector2(i % InRow - InRow / 2, i / InRow));
         }).ToArray();
-        game.StepUntil(() => crowd.All(player => !player.mRideCtrl!.IsRideTobeLoaded()), "had loaded the crowd");
+        game.StepUntil(() => crowd.All(player => !player.mRideCtrl!.IsRideTobeLoaded()), "loads the crowd");
         // Animators that nobody sees would otherwise keep their pose.
         foreach (var animator in crowd.SelectMany(player => player.Trans!.GetComponentsInChildren<Hearth.Animator>()))
             animator.Culling = Hearth.AnimatorCulling.Always;
         return crowd;
     }
 
-    /// <summary>Seconds for some frames in which all walk there and back. The crowd leaves afterwards.</summary>
+    /// <summary>Seconds for the frames in which everyone walks there and back. The crowd leaves afterwards.</summary>
     private static double Measure(WorldGame game, Actor[] crowd)
     {
         var seconds = BestSeconds(Rounds, () =>

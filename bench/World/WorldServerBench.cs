@@ -24,7 +24,7 @@ internal sealed class WorldServerBench : BenchGroup
         }
     }
 
-    /// <summary>Milliseconds that the game's thread works in each step: on input, the tick and sending.</summary>
+    /// <summary>Milliseconds the game's thread spends on each step: input, the tick and sending.</summary>
     private static List<double> Measure(SampleServer server)
     {
         var (loop, clock) = (server.Get<GameLoop>(), server.Get<GameClock>());

@@ -67,7 +67,7 @@ internal sealed class WorldStreamingBench : BenchGroup
             return;
         DragQuarterTurn(game);
         DragQuarterTurn(game);
-        game.StepUntil(LooksRight, "has turned round", within: 1);
+        game.StepUntil(LooksRight, "turns round", within: 1);
     }
 
     private void DragQuarterTurn(WorldGame game)

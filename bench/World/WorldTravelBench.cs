@@ -42,7 +42,7 @@ internal sealed class WorldTravelBench : BenchGroup
         return watch.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Both counts fall on the same map. Its beasts are cleared, since they wander in and out of view.</summary>
+    /// <summary>Travels, then counts what is left. Both counts fall on the same map, without its beasts, which wander in and out of view.</summary>
     private static (int Objects, int Handlers, long Bytes) Travel(WorldGame game, int first, int last)
     {
         for (var change = first; change <= last; change++)
