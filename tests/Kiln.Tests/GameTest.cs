@@ -3,7 +3,7 @@ using Kiln.Protocol;
 
 namespace Kiln.Tests;
 
-/// <summary>A fresh game in small: an application with a folder of its own, whose error lines can be read.</summary>
+/// <summary>Gives each test a fresh application with a folder of its own, and collects its error lines.</summary>
 public abstract class GameTest : IDisposable
 {
     protected GameTest()
@@ -30,7 +30,7 @@ public abstract class GameTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs frames in real time until background work has done its part.</summary>
+    /// <summary>Runs frames in real time until background work is done.</summary>
     protected void StepUntil(Func<bool> done)
     {
         for (var i = 0; i < 4000 && !done(); i++)

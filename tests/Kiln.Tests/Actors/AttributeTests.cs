@@ -54,7 +54,7 @@ public sealed class AttributeTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_shares_the_attributes_but_its_end_leaves_the_source_whole()
+    public void A_copy_shares_the_attributes_but_clearing_it_leaves_the_source_intact()
     {
         var source = new ActorAttributeData { HPMax = 10, Level = 3, State = 4 };
         var copy = new ActorAttributeData();
@@ -67,7 +67,7 @@ public sealed class AttributeTests : IDisposable
     }
 
     [Fact]
-    public void A_tip_lists_every_range_of_attack_and_its_text_keeps_only_the_base()
+    public void A_tip_lists_every_attack_range_but_its_text_only_the_base_one()
     {
         var attributes = new ActorAttribute { { 101, 4L }, { 102, 9L }, { 311, 2L }, { 312, 2L }, { 1001, 1L }, { 2, 5000L } };
 

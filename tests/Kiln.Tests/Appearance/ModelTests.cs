@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Appearance;
 
-/// <summary>Records of looks, and meshes that move from one set of bones to another.</summary>
+/// <summary>Comparing and copying looks, and moving meshes from one skeleton to another.</summary>
 public sealed class ModelTests : IDisposable
 {
     private readonly Application _app = new();
@@ -11,7 +11,7 @@ public sealed class ModelTests : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Every_part_counts_in_a_comparison_and_is_copied_but_no_path_counts()
+    public void Copies_hold_every_field_and_comparisons_ignore_only_paths()
     {
         foreach (var field in typeof(AvatarProperty).GetFields().Where(field => field.Name != nameof(AvatarProperty.SuitEffectIds)))
         {
@@ -28,11 +28,11 @@ public sealed class ModelTests : IDisposable
     [InlineData(new uint[] { 5, 7 }, new uint[] { 5 }, false)]
     [InlineData(null, new uint[0], false)]
     [InlineData(null, null, true)]
-    public void Suit_effects_count_in_any_order(uint[]? one, uint[]? other, bool areEqual) =>
+    public void Suit_effects_are_compared_in_any_order(uint[]? one, uint[]? other, bool areEqual) =>
         Assert.Equal(areEqual, new AvatarProperty { SuitEffectIds = one?.ToList() } == new AvatarProperty { SuitEffectIds = other?.ToList() });
 
     [Fact]
-    public void Of_mecha_parts_only_those_that_came_new_are_changed()
+    public void Only_mecha_parts_that_were_added_or_replaced_are_marked()
     {
         var parts = new MechaProperty(5, 7, 0, 8, 0);
         parts.SetCompareDirtyList(new MechaProperty(5, 6, 0, 0, 9));
@@ -42,7 +42,7 @@ public sealed class ModelTests : IDisposable
     [Theory]
     [InlineData("Tail", true)]
     [InlineData("Wing", false)]
-    public void A_mesh_takes_any_bone_of_the_model_but_is_left_out_when_one_is_missing(string wanted, bool isTaken)
+    public void A_mesh_may_use_any_bone_of_the_model_but_is_skipped_if_one_is_missing(string wanted, bool isTaken)
     {
         var (model, old) = Figure("Hip", "Tail");
         var (_, fresh) = Figure("Hip", wanted);
@@ -56,7 +56,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_node_without_a_mesh_takes_one_on_the_bones_of_its_own_tree_with_all_children()
+    public void A_node_without_a_mesh_gets_the_mesh_and_all_children_but_keeps_its_own_bones()
     {
         var (model, _) = Figure("Hip");
         var (_, source) = Figure("Hip");

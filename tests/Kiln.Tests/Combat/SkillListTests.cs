@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Combat;
 
-/// <summary>From the rows and the server's lists to skills with steps, slots and cooldowns; no actor is needed.</summary>
+/// <summary>Skills with their steps, slots and cooldowns, made from table rows and the server's lists without an actor.</summary>
 public sealed class SkillListTests : IDisposable
 {
     private readonly TableWorld _world = new("""
@@ -30,7 +30,7 @@ public sealed class SkillListTests : IDisposable
         _world.Load<DBDataAllSkill>("data_all_skill");
         var skills = _world.Load<DBSkillSev>("data_skill");
 
-        // Reading a row complains of the columns that are left out here.
+        // Reading a row logs the columns that are left out here.
         for (var id = 1u; id <= 4; id++)
             skills.GetSkillInfo(id);
         _world.TakeErrors();
@@ -56,7 +56,7 @@ public sealed class SkillListTests : IDisposable
     }
 
     [Fact]
-    public void The_player_s_own_arrangement_gives_way_only_to_a_higher_level()
+    public void The_players_own_arrangement_gives_way_only_to_a_higher_level()
     {
         Learn(10, 20);
         Assert.Equal([10u, 20u, 0u], Bar);
@@ -80,7 +80,7 @@ public sealed class SkillListTests : IDisposable
         Learn(10);
         Learn(20);
 
-        // A reconnect tells of all skills again.
+        // After a reconnect, the server sends all skills again.
         Learn(10, 20);
         ClientEventMgr.Instance.UpdateMsgPump();
         Assert.Equal([20u], shown);
@@ -96,7 +96,7 @@ public sealed class SkillListTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_stand_ins_for_one_skill_the_later_counts()
+    public void If_a_skill_has_two_replacements_the_later_one_counts()
     {
         var told = 0;
         ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SKILL_REPLACE, _ => told++);
@@ -108,7 +108,7 @@ public sealed class SkillListTests : IDisposable
     }
 
     [Fact]
-    public void Cooldowns_run_in_whole_milliseconds_by_group_and_as_long_as_the_server_says()
+    public void Cooldowns_run_in_whole_milliseconds_per_group_and_for_as_long_as_the_server_says()
     {
         var cooldowns = new CooldownCtrl(null);
         var (own, first, second) = (Cooldown(1), Cooldown(2), Cooldown(3));

@@ -7,7 +7,7 @@ namespace Kiln.Tests.Config;
 public class ActorTableTests
 {
     [Fact]
-    public void An_actor_reads_as_many_skills_as_it_counts_and_takes_its_defaults()
+    public void An_actor_reads_as_many_skills_as_its_row_counts_and_fills_in_defaults()
     {
         using var world = new TableWorld("""
             data_actor(id INT, skill_count INT, skill_idx_0 INT, skill_idx_1 INT, skill_idx_2 INT, cast_rate_0 INT, cast_rate_1 INT, cast_rate_2 INT, gravity INT, runspeed FLOAT, is_hide_shadow TEXT, attr_param TEXT)
@@ -32,7 +32,7 @@ public class ActorTableTests
     [InlineData(2, -1, 5, 1, -1, 0)]
     [InlineData(3, 1, 2, 1, 1, 302)]
     [InlineData(3, 1, 4, 1, 0, 0)]
-    public void Looks_for_every_vocation_serve_those_without_their_own(uint type, int style, uint vocation, uint gender, int colour, uint show)
+    public void Vocations_without_a_look_of_their_own_use_the_common_one(uint type, int style, uint vocation, uint gender, int colour, uint show)
     {
         using var world = new TableWorld("""
             data_vocation_show(csv_id TEXT, type INT, style INT, vocation INT, gender INT, color_1 INT, color_2 INT, color_3 INT, color_4 INT)
@@ -47,7 +47,7 @@ public class ActorTableTests
     }
 
     [Fact]
-    public void Riders_sit_as_the_column_of_their_action_says()
+    public void Riders_sit_where_the_column_of_their_action_says()
     {
         using var world = new TableWorld("""
             ub_game(name TEXT, cvalue TEXT)
@@ -71,7 +71,7 @@ public class ActorTableTests
     [InlineData(3, true, false, true, "clay")]
     [InlineData(1, true, false, false, "clay_low")]
     [InlineData(4, false, true, true, "clay_low")]
-    public void Figures_look_as_good_as_the_viewer_may_see(int level, bool isOwn, bool isDetailed, bool isBorn, string path)
+    public void Figures_use_the_best_model_that_their_viewer_may_see(int level, bool isOwn, bool isDetailed, bool isBorn, string path)
     {
         using var world = new TableWorld("""
             avatar_part(id INT, path TEXT, low_path TEXT, high_path_create_role TEXT, high_path_pbr TEXT, part INT, is_show INT)
@@ -90,7 +90,7 @@ public class ActorTableTests
     }
 
     [Fact]
-    public void A_vocation_without_a_gender_is_a_boys()
+    public void A_vocation_without_a_gender_is_for_boys()
     {
         using var world = new TableWorld("""
             vocation_info(vocation INT, sex TEXT, name TEXT, audios TEXT, animator_cull_mode TEXT)

@@ -32,7 +32,7 @@ public class CellParserTests
     [InlineData("[7]", "7")]
     [InlineData("[3,,5]", "3 0 5")]
     [InlineData("[1,a,3]", "1 0 3")]
-    public void Number_lists(string text, string expected) =>
+    public void Lists_read_malformed_numbers_as_zero(string text, string expected) =>
         Assert.Equal(expected, string.Join(" ", DBTextResource.ParseArrayUint(text, ",", true)));
 
     [Fact]
@@ -53,7 +53,7 @@ public class CellParserTests
     [InlineData("[1,2,3,4]", 1, 2, 3)]
     [InlineData("[a,2,3]", 0, 2, 3)]
     [InlineData("[1.5]", 1.5, 0, 0)]
-    public void Vectors(string text, float x, float y, float z) => Assert.Equal(new Vector3(x, y, z), DBTextResource.ParseVector3(text));
+    public void Vectors_default_to_zero(string text, float x, float y, float z) => Assert.Equal(new Vector3(x, y, z), DBTextResource.ParseVector3(text));
 
     [Theory]
     [InlineData("[{a, b},{c}]", "a| b/c")]
@@ -62,11 +62,11 @@ public class CellParserTests
     [InlineData("[{}]", "")]
     [InlineData("[{1},{2{3}]", "1/")]
     [InlineData("[{1}]{2}", "1")]
-    public void Groups(string text, string expected) =>
+    public void Malformed_groups_lose_their_texts(string text, string expected) =>
         Assert.Equal(expected, string.Join("/", DBTextResource.ParseArrayStringString(text).Select(group => string.Join("|", group))));
 
     [Fact]
-    public void Pairs_and_points()
+    public void Pairs_and_points_are_read_and_a_repeated_key_is_refused()
     {
         var goods = Assert.Single(DBTextResource.ParseDBGoodsItem("{ 100 , 2 }"));
         Assert.Equal((100u, 2u), (goods.goods_id, goods.goods_num));
@@ -76,7 +76,7 @@ public class CellParserTests
     }
 
     [Fact]
-    public void Texts_in_brackets_and_braces()
+    public void Texts_in_brackets_and_braces_are_split()
     {
         Assert.Equal(["1", "2"], zr.TextHelper.GetTupleFromString("[1,,2]")!);
         Assert.Null(zr.TextHelper.GetTupleFromString("[]"));

@@ -13,7 +13,7 @@ public class CompanionTableTests
         """;
 
     [Fact]
-    public void Pets_of_a_chain_know_their_first()
+    public void Each_pet_of_a_chain_knows_the_first_one()
     {
         using var world = new TableWorld("""
             data_pet(id INT, unlock_type INT, unlock_condition TEXT, rank INT)
@@ -34,7 +34,7 @@ public class CompanionTableTests
     }
 
     [Fact]
-    public void Pets_tell_how_they_are_won_and_what_they_teach()
+    public void A_pets_row_says_how_it_is_unlocked_and_what_it_teaches()
     {
         using var world = new TableWorld(Skills + "\n\n" + """
             data_pet(id INT, unlock_type INT, unlock_condition TEXT, player_skills TEXT, skills TEXT)
@@ -61,7 +61,7 @@ public class CompanionTableTests
     }
 
     [Fact]
-    public void Goods_lead_to_the_pet_whose_first_step_they_pay()
+    public void Goods_lead_to_the_pet_whose_first_step_they_pay_for()
     {
         using var world = new TableWorld("""
             data_pet(id INT, max_step INT)
@@ -81,7 +81,7 @@ public class CompanionTableTests
     }
 
     [Fact]
-    public void Looks_are_sorted_for_display_and_by_when_they_come()
+    public void Looks_are_sorted_for_display_and_by_the_degree_that_unlocks_them()
     {
         using var world = new TableWorld("""
             data_grow_skin(type INT, id INT, sort_id INT, unlock_type INT, unlock_condition TEXT)
@@ -101,7 +101,7 @@ public class CompanionTableTests
     }
 
     [Fact]
-    public void Levels_beyond_a_hundred_keep_apart()
+    public void Levels_beyond_a_hundred_are_not_mixed_up_with_other_types()
     {
         using var world = new TableWorld("""
             data_grow_lv(type INT, lv INT, exp INT)

@@ -29,7 +29,7 @@ public class GoodsTableTests
     }
 
     [Fact]
-    public void A_range_with_a_blank_is_no_quality()
+    public void A_quality_range_with_a_blank_is_ignored()
     {
         using var world = new TableWorld("""
             data_exotic(id INT, attr INT, args TEXT, val FLOAT, sub_attr_id INT, attr_color_type TEXT)
@@ -39,7 +39,7 @@ public class GoodsTableTests
     }
 
     [Fact]
-    public void Two_attributes_of_a_group_are_one_attack()
+    public void Two_attributes_of_a_group_form_one_attack_range()
     {
         using var world = new TableWorld("""
             data_attrs(id INT, atk_group INT, macro TEXT)

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>Which rows become guides and steps, also when some are faulty.</summary>
+/// <summary>Which rows become guides and steps, even if some are faulty.</summary>
 public sealed class GuideTableTests
 {
     private const string GuideColumns = "guide(guide_id INT, priority INT, min_level INT, max_level INT, inst_type TEXT, inst_sub_type TEXT, "
@@ -64,7 +64,7 @@ public sealed class GuideTableTests
         Assert.Equal((Step.ClickEvent, EGuideIconDir.Top, EDisplayType.Arrow), (steps[0].EventType, steps[0].IconDir, steps[0].DisplayType));
     }
 
-    /// <summary>Cells that a row leaves out at its end are empty.</summary>
+    /// <summary>Cells missing at the end of a row are empty.</summary>
     private static string Table(string columns, params string[] rows) =>
         string.Join('\n', rows.Select(row => row + new string('|', columns.Count(',') - row.Count('|'))).Prepend(columns));
 }

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>An actor's attribute that is only its value.</summary>
+/// <summary>An actor's attribute with an id and a value, and nothing else.</summary>
 internal sealed class PlainAttribute : IActorAttribute
 {
     public uint Id { get; set; }

@@ -2,11 +2,11 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>Tables as scripts reach them.</summary>
+/// <summary>How scripts reach the tables.</summary>
 public class ScriptTableTests
 {
     [Fact]
-    public void Scripts_ask_readers_the_service_and_the_parsers()
+    public void Scripts_can_use_readers_the_table_service_and_the_parsers()
     {
         using var world = new TableWorld("""
             map(id INT, scene_res TEXT)

@@ -2,14 +2,14 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>Skills, buffs and what rates a character.</summary>
+/// <summary>Skills, buffs and a character's battle power.</summary>
 public class SkillTableTests
 {
     [Theory]
     [InlineData("250", 2)]
     [InlineData("30", 0)]
     [InlineData("", 0)]
-    public void Range_ends_half_a_unit_before_the_target(string cell, float range)
+    public void A_skill_reaches_half_a_unit_less_far_than_its_row_says(string cell, float range)
     {
         using var world = new TableWorld($"data_skill(id INT, range INT)\n7|{cell}");
         Assert.Equal(range, world.Load<DBSkillSev>("data_skill").GetSkillInfo(7)!.Range, 0.0001f);
@@ -19,7 +19,7 @@ public class SkillTableTests
     [InlineData("1500", E_CD_TYPE.Common, 7, 1500)]
     [InlineData("[gcd,9,3000]", E_CD_TYPE.GCD, 9, 3000)]
     [InlineData("", (E_CD_TYPE)0, 0, 0)]
-    public void Cooldowns_are_of_a_skill_or_of_a_group(string cell, E_CD_TYPE type, uint id, uint time)
+    public void A_cooldown_belongs_to_a_skill_or_to_a_group(string cell, E_CD_TYPE type, uint id, uint time)
     {
         using var world = new TableWorld($"data_skill(id INT, cd TEXT)\n7|{cell}");
         var cooldown = world.Load<DBSkillSev>("data_skill").GetSkillInfo(7)!.CDInfo;
@@ -133,7 +133,7 @@ public class SkillTableTests
     [InlineData("[fx_burn,1.5]", "fx_burn", 1.5, 0)]
     [InlineData("[fx_burn,abc]", "fx_burn", 0, 1)]
     [InlineData("", null, 0, 0)]
-    public void Buffs_take_their_defaults_and_bind_what_they_do(string effect, string? path, float time, int errors)
+    public void Buffs_fill_in_defaults_and_bind_what_they_do(string effect, string? path, float time, int errors)
     {
         using var world = new TableWorld($"""
             data_battle_state(state TEXT, value INT)

@@ -5,7 +5,7 @@ using ExcelLibrary;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>Workbooks, read and written.</summary>
+/// <summary>Reading and writing workbooks.</summary>
 public class SpreadsheetTests : GameTest
 {
     [Fact]
@@ -43,7 +43,7 @@ public class SpreadsheetTests : GameTest
     }
 
     [Fact]
-    public void Tables_grow_with_their_cells_and_survive_a_file()
+    public void Tables_grow_with_their_cells_and_survive_saving()
     {
         var path = Path.Combine(Folder, "new.xlsx");
         var book = ExcelHelper.CreateExcel(path);
@@ -58,7 +58,7 @@ public class SpreadsheetTests : GameTest
     }
 
     [Fact]
-    public void Texts_that_other_programs_share_and_format_are_read()
+    public void Shared_and_formatted_texts_of_other_programs_are_read()
     {
         var path = Path.Combine(Folder, "shared.xlsx");
         ExcelHelper.CreateExcel(path);
@@ -76,7 +76,7 @@ public class SpreadsheetTests : GameTest
     }
 
     [Fact]
-    public void Files_that_are_no_workbooks_are_refused()
+    public void Files_that_are_not_workbooks_are_refused()
     {
         var path = Path.Combine(Folder, "text.xlsx");
         Assert.Null(ExcelHelper.LoadExcel(path));

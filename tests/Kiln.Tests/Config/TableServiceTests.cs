@@ -88,7 +88,7 @@ public class TableServiceTests
     }
 
     [Fact]
-    public void Files_of_the_archive_are_found_without_folder_and_ending()
+    public void Files_in_the_archive_are_found_by_name_without_folder_or_extension()
     {
         using var world = new TableWorld(files: ("version", [0xEF, 0xBB, 0xBF, (byte)'4', (byte)'2']));
         Assert.Equal("42", Service.LoadDBFile("DB/Common/version.json"));
@@ -99,7 +99,7 @@ public class TableServiceTests
     }
 
     [Fact]
-    public void A_damaged_or_missing_archive_leaves_the_open_one()
+    public void A_damaged_or_missing_archive_leaves_the_open_one_in_use()
     {
         using var world = new TableWorld(Words);
         var bytes = File.ReadAllBytes(TableWorld.ArchivePath);

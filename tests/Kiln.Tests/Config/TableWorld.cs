@@ -10,7 +10,7 @@ namespace Kiln.Tests.Config;
 /// <remarks>A table is written as "name(column TYPE, column TYPE)" with its rows below, cells separated by "|".</remarks>
 internal sealed class TableWorld : GameTest
 {
-    /// <param name="password">Protects the database when it is not empty.</param>
+    /// <param name="password">Password of the database; empty for an unprotected one.</param>
     public TableWorld(string tables = "", string password = "", params (string Name, byte[] Bytes)[] files)
     {
         KilnSettings.Current.Tables = new TableSettings { ArchivePassword = "0123456789abcdef", DatabasePassword = "secret000001" };
@@ -26,7 +26,7 @@ internal sealed class TableWorld : GameTest
 
     public static string ArchivePath => PQOSManager.getOSBridge().getGameResPath() + "x_cf.uass";
 
-    /// <summary>A reader of the table, registered and loaded as at start-up.</summary>
+    /// <summary>Registers and loads a reader of the table, as at start-up.</summary>
     public T Load<T>(string table) where T : DBManager.DBBase
     {
         var reader = (T)Activator.CreateInstance(typeof(T), "data", table)!;
@@ -35,7 +35,7 @@ internal sealed class TableWorld : GameTest
         return reader;
     }
 
-    /// <summary>Error lines since the last look.</summary>
+    /// <summary>Returns the error lines since the last call.</summary>
     public string[] TakeErrors()
     {
         var errors = Errors.Select(error => error.Split("[Error!] ")[^1]).ToArray();

@@ -55,7 +55,7 @@ public class TaskTableTests
     }
 
     [Fact]
-    public void Rewards_are_for_the_players_vocation_and_level()
+    public void Rewards_depend_on_the_players_vocation_and_level()
     {
         using var world = new TableWorld("""
             reward(cid INT, gid INT, num TEXT, race INT, is_lv_eff INT)

@@ -7,7 +7,7 @@ namespace Kiln.Tests.Config;
 public class TextTableTests
 {
     [Fact]
-    public void Constant_texts_are_read_when_asked_for_and_missing_ones_logged_once()
+    public void Constant_texts_are_read_on_demand_and_missing_ones_are_logged_once()
     {
         using var world = new TableWorld("""
             const_text(id TEXT, text TEXT)
@@ -20,7 +20,7 @@ public class TextTableTests
     }
 
     [Fact]
-    public void Templates_show_texts_by_key_and_look_again_when_enabled()
+    public void Labels_show_texts_by_key_and_look_them_up_again_when_enabled()
     {
         using var world = new TableWorld("""
             const_text(id TEXT, text TEXT)
@@ -72,7 +72,7 @@ public class TextTableTests
     [InlineData("at {28}", "at the Potter's", "9")]
     [InlineData("at {28}", "at 8", "8")]
     [InlineData("{38}/{40}", "/7", "5", "7")]
-    public void Announcements_are_filled_place_by_place(string template, string text, params string[] values)
+    public void Announcements_have_each_placeholder_filled_in(string template, string text, params string[] values)
     {
         using var world = new TableWorld("""
             const_text(id TEXT, text TEXT)
@@ -102,7 +102,7 @@ public class TextTableTests
     }
 
     [Fact]
-    public void Lines_without_a_speaker_are_the_players()
+    public void Lines_without_a_speaker_belong_to_the_player()
     {
         using var world = new TableWorld("""
             dialog(id INT, type TEXT, dialogs TEXT, auto_tun_time INT)

@@ -6,7 +6,7 @@ namespace Kiln.Tests.Config;
 public class WindowTableTests
 {
     [Fact]
-    public void Buttons_of_systems_have_their_order()
+    public void Systems_are_sorted_and_know_those_that_they_close()
     {
         using var world = new TableWorld("""
             sys_config(sys_id INT, position TEXT, fixed_pos TEXT, sort_order INT, is_need_anim INT, main_ui_btn_id INT, sys_id_close_present INT)
@@ -30,7 +30,7 @@ public class WindowTableTests
     [InlineData("{open, 3 ,{10,0,0}}", 2, 10, 3)]
     [InlineData("{close,3,{10,0,0}}", null, 0, 0)]
     [InlineData("", null, 0, 0)]
-    public void Systems_open_so_many_days_after_their_server(string rule, int? days, int hours, uint day)
+    public void Systems_open_on_the_given_day_of_their_server(string rule, int? days, int hours, uint day)
     {
         using var world = new TableWorld($"sys_config(sys_id INT, time_limit TEXT)\n1|{rule}");
         var system = world.Load<DBSysConfig>("sys_config").GetConfigById(1)!;
@@ -39,7 +39,7 @@ public class WindowTableTests
     }
 
     [Fact]
-    public void Red_points_form_a_graph_without_circles()
+    public void Red_points_form_a_graph_without_cycles()
     {
         using var world = new TableWorld("""
             data_red_point(id INT, parentIds TEXT, sysId INT)
@@ -67,7 +67,7 @@ public class WindowTableTests
     [InlineData("A", "9", "a")]
     [InlineData("A", null, "a")]
     [InlineData("B", "7", null)]
-    public void Windows_take_the_row_of_their_parameter_or_the_general_one(string window, string? param, string? id)
+    public void Windows_use_the_row_of_their_parameter_or_else_the_general_one(string window, string? param, string? id)
     {
         using var world = new TableWorld("""
             data_currency_window_display(panel_name TEXT, money_type_list TEXT, panel_param1 TEXT, id TEXT)
@@ -88,7 +88,7 @@ public class WindowTableTests
     [InlineData("", 1025, 20, "", -1)]
     [InlineData("abc", 1025, 10, "3", 3)]
     [InlineData("30", 1025, 30, "x", -1)]
-    public void Closed_windows_are_kept_longer_where_memory_is_plenty(string delay, int memory, ushort seconds, string place, short index)
+    public void Closed_windows_are_kept_longer_if_there_is_plenty_of_memory(string delay, int memory, ushort seconds, string place, short index)
     {
         using var world = new TableWorld($"""
             data_ui_manager(name TEXT, support_back INT, destroy_delay_time TEXT, static_layer_index TEXT)

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>Maps, instances and who waits there.</summary>
+/// <summary>Maps, instances, bosses and guilds.</summary>
 public class WorldTableTests
 {
     [Theory]
@@ -67,7 +67,7 @@ public class WorldTableTests
     }
 
     [Fact]
-    public void Kinds_of_instances_have_their_rules_and_unlisted_ones_none()
+    public void Each_kind_of_instance_has_its_rules_and_unlisted_kinds_have_none()
     {
         using var world = new TableWorld("""
             instance_type(war_type TEXT, war_const INT)

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace Kiln.Tests.Core;
 
-/// <summary>Data names the layers of the game, and code uses their numbers.</summary>
+/// <summary>The game's layers, which data refers to by name and code by number.</summary>
 public sealed class GameLayersTests
 {
     [Fact]
-    public void Each_layer_is_found_by_the_name_that_code_has_for_it()
+    public void Each_layer_has_the_same_name_in_data_and_code()
     {
         ClassRegistry.AddAssembly(typeof(GameLayers).Assembly);
         var numbers = typeof(GameLayers).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(method => method.Name.StartsWith("get_", StringComparison.Ordinal));

@@ -19,7 +19,7 @@ public sealed class GameObjectTests : IDisposable
     [InlineData(800, 8, 0)]
     [InlineData(530, 5, 30)]
     [InlineData(-330, -3, -30)]
-    public void The_zone_base_follows_the_server(int zone, int hours, int minutes)
+    public void The_time_zone_is_the_servers(int zone, int hours, int minutes)
     {
         Handle(NetMsg.MSG_PLAYER_OPEN_TIME, new S2CPlayerOpenTime { time = 60, time_zone = zone });
         Assert.Equal(DateTime.UnixEpoch.AddHours(hours).AddMinutes(minutes), Game.Instance.Converted);
@@ -39,7 +39,7 @@ public sealed class GameObjectTests : IDisposable
     }
 
     [Fact]
-    public void One_failing_manager_keeps_no_other_from_its_step()
+    public void A_failing_manager_does_not_stop_the_others()
     {
         var game = Game.Instance;
         game.InitFSM().SetUpdateFunction(_ => throw new InvalidOperationException("broken"));
@@ -61,7 +61,7 @@ public sealed class GameObjectTests : IDisposable
     [InlineData(3_812_345u, 8003u)]
     [InlineData(2_199_999u, 2u)]
     [InlineData(2_200_000u, 2002u)]
-    public void A_role_knows_its_server(uint uuid, uint server) =>
+    public void A_roles_id_tells_its_server(uint uuid, uint server) =>
         Assert.Equal(server, SpanServerManager.Instance.UuidToServerId(uuid));
 
     private static void Handle<T>(ushort id, T record) where T : IRecord =>

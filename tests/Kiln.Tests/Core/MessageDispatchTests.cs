@@ -7,7 +7,7 @@ using zr.protocol;
 
 namespace Kiln.Tests.Core;
 
-/// <summary>The road of a server message to its handlers.</summary>
+/// <summary>How a server message reaches its handlers.</summary>
 public sealed class MessageDispatchTests : IDisposable
 {
     private readonly TableWorld _world = new("""
@@ -52,7 +52,7 @@ public sealed class MessageDispatchTests : IDisposable
     }
 
     [Fact]
-    public void A_typed_handler_gets_the_record_once_until_it_leaves()
+    public void A_typed_handler_gets_each_record_once_until_it_unsubscribes()
     {
         Game.Instance.On<S2CSysDebug>(Hear);
         Game.Instance.On<S2CSysDebug>(Hear);
@@ -65,7 +65,7 @@ public sealed class MessageDispatchTests : IDisposable
     }
 
     [Fact]
-    public void A_message_that_nobody_hears_is_named_once()
+    public void A_message_without_a_handler_is_logged_once()
     {
         Hearth.Log.Written += Note;
         Game.Instance.ProcessServerData(NetMsg.MSG_ACC_PING, []);
@@ -84,7 +84,7 @@ public sealed class MessageDispatchTests : IDisposable
     [InlineData(0u, "plain words", "plain words")]
     [InlineData(0u, "{0} and {1}, {0,999999}", "{1} and {1}, {0,999999}", "{1}")]
     [InlineData(7u, null, "{0} does not fit into {1}", "1", "2", "3", "4")]
-    public void An_error_becomes_a_text_that_fits(uint code, string? message, string shown, params string[] parameters)
+    public void An_error_becomes_a_text_with_its_parameters(uint code, string? message, string shown, params string[] parameters)
     {
         var error = new S2CSysError { err_code = code, err_msg = message is null ? null : Encoding.UTF8.GetBytes(message) };
         error.@params.AddRange(parameters.Select(Encoding.UTF8.GetBytes));
@@ -92,7 +92,7 @@ public sealed class MessageDispatchTests : IDisposable
     }
 
     [Fact]
-    public void A_conflict_is_kept_for_the_disconnect_that_follows()
+    public void A_login_conflict_is_remembered_for_the_disconnect_that_follows()
     {
         var errors = 0;
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, _ => errors++);

@@ -4,11 +4,11 @@ using zr;
 
 namespace Kiln.Tests.Core;
 
-/// <summary>What scripts and platforms may hand to the core, and what it must leave as it was.</summary>
+/// <summary>Odd input from scripts and platforms, which must not disturb the core.</summary>
 public sealed class OddInputTests : GameTest
 {
     [Fact]
-    public void A_nil_subscriber_keeps_nobody_from_an_event()
+    public void A_nil_subscriber_does_not_keep_others_from_an_event()
     {
         var heard = 0;
         ClientEventMgr.Instance.SubscribeClientEvent(7, null!);
@@ -18,7 +18,7 @@ public sealed class OddInputTests : GameTest
     }
 
     [Fact]
-    public void A_filtered_name_is_only_lowered_in_place()
+    public void Filtering_a_name_in_place_only_makes_it_lower_case()
     {
         SensitiveWordsFilterPlayerName.Instance.AddSensitiveWord("mud");
         var name = "MudPie";
@@ -26,7 +26,7 @@ public sealed class OddInputTests : GameTest
     }
 
     [Fact]
-    public void A_client_keeps_the_scrambler_that_it_was_given()
+    public void A_client_keeps_the_scrambler_it_was_given()
     {
         var scrambler = new PQEncrypt(new WireSettings { ScrambleKey = "own key!" });
         var client = new NetClient(NetType.NT_TCP, false, scrambler);
@@ -36,7 +36,7 @@ public sealed class OddInputTests : GameTest
     }
 
     [Fact]
-    public void Platform_messages_without_their_number_are_logged_and_count_for_nothing()
+    public void Platform_messages_without_their_number_are_logged_and_ignored()
     {
         var heart = MainGame.CreateCore().GetComponent<Heart>()!;
         heart.OnGetPlayerAntiAddictionInfo("{}");

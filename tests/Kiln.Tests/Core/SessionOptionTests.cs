@@ -7,7 +7,7 @@ namespace Kiln.Tests.Core;
 public class SessionOptionTests
 {
     [Fact]
-    public void Tuned_constants_are_read_in_the_asked_form()
+    public void Game_constants_are_read_in_the_requested_form()
     {
         using var world = new TableWorld("""
             ub_game(name TEXT, cvalue TEXT)
@@ -24,7 +24,7 @@ public class SessionOptionTests
     }
 
     [Fact]
-    public void Options_outlive_the_program_and_a_broken_file_is_written_anew()
+    public void Options_survive_a_restart_and_a_broken_file_is_replaced()
     {
         using var world = new TableWorld();
         var options = GlobalSettings.Instance;

@@ -43,7 +43,7 @@ public sealed class ToolComponentTests : GameTest
     }
 
     [Fact]
-    public void The_overdraw_view_gives_back_what_it_has_changed()
+    public void The_overdraw_view_restores_what_it_has_changed()
     {
         var camera = new SceneObject("Camera").AddComponent<Camera>();
         var scene = Application.Scenes.Active.Surroundings;
@@ -55,7 +55,7 @@ public sealed class ToolComponentTests : GameTest
     }
 
     [Fact]
-    public void A_tried_download_stays_and_a_failed_one_says_why()
+    public void A_test_download_keeps_its_file_and_a_failed_one_says_why()
     {
         KilnSettings.Current.Developer.Tools = true;
         using var web = new Foundation.WebServer();
@@ -76,7 +76,7 @@ public sealed class ToolComponentTests : GameTest
     }
 
     [Fact]
-    public void Trying_a_material_leaves_nothing_behind_and_destroys_nothing_that_was_there()
+    public void Trying_a_material_leaves_nothing_behind_and_destroys_nothing_else()
     {
         var (own, tried) = (new Material(Shader.Find("Unlit/Transparent")!), new Material(Shader.Find("Unlit/Transparent")!));
         var target = new SceneObject("Target").AddComponent<MeshRenderer>();
@@ -89,7 +89,7 @@ public sealed class ToolComponentTests : GameTest
     }
 
     [Fact]
-    public void The_stick_follows_a_finger_at_the_left_and_rests_without_one()
+    public void The_stick_follows_a_finger_on_the_left_and_rests_without_one()
     {
         var root = new SceneObject("Stick");
         var thumb = new SceneObject("Thumb", root.Transform).AddComponent<Image>();

@@ -3,7 +3,7 @@ using Utils;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Packing, unpacking and copying of files, also with damaged or hostile archives.</summary>
+/// <summary>Packing, unpacking and copying files, even with damaged or hostile archives.</summary>
 public sealed class ArchiveTests : GameTest
 {
     private const string Password = "Clay and fire 16";
@@ -46,7 +46,7 @@ public sealed class ArchiveTests : GameTest
     }
 
     [Fact]
-    public void Entries_that_lead_out_of_the_folder_are_left_out()
+    public void Entries_that_lead_out_of_the_folder_are_skipped()
     {
         WriteArchive(("../stolen", "x"), ("in/../../stolen", "x"), ("good", "y"));
         Assert.True(ZipHelper.UnZip(PathOf("a.zip"), PathOf("out")));
@@ -84,7 +84,7 @@ public sealed class ArchiveTests : GameTest
     }
 
     [Fact]
-    public void Copying_a_tree_leaves_out_what_is_excluded()
+    public void Copying_a_tree_skips_excluded_names()
     {
         Directory.CreateDirectory(PathOf("from/.hidden"));
         File.WriteAllText(PathOf("from/a.txt"), "a");
@@ -96,7 +96,7 @@ public sealed class ArchiveTests : GameTest
     }
 
     [Fact]
-    public void Numbers_travel_with_their_high_byte_first()
+    public void Numbers_are_written_with_their_high_byte_first()
     {
         Assert.Equal([0x12, 0x34], Utils.BitConverter.GetBytes(0x1234));
         Assert.Equal(0x1234, Utils.BitConverter.ToUInt16([0x12, 0x34], 0));

@@ -15,7 +15,7 @@ public sealed class CipherTests : GameTest
     [InlineData("abc", 16)]
     [InlineData("sixteen letters!", 16)]
     [InlineData("seventeen letters", 32)]
-    public void Texts_are_filled_with_zeros_that_stay(string text, int cipherBytes)
+    public void Texts_are_padded_with_zeros_that_stay(string text, int cipherBytes)
     {
         var cipher = AES.Encode(text, Key, Key);
         Assert.Equal(cipherBytes, Convert.FromBase64String(cipher).Length);
@@ -23,7 +23,7 @@ public sealed class CipherTests : GameTest
     }
 
     [Fact]
-    public void Keys_are_cut_and_filled_but_vectors_must_fit()
+    public void Keys_are_cut_or_padded_but_vectors_must_fit()
     {
         var cipher = AES.Encode("abc", "0123456789", Key);
         Assert.Equal(cipher, AES.Encode("abc", "0123456789\0\0\0\0\0\0 and more", Key));
@@ -31,7 +31,7 @@ public sealed class CipherTests : GameTest
     }
 
     [Fact]
-    public void Bytes_come_back_only_with_their_key()
+    public void Bytes_are_decrypted_and_a_damaged_cipher_is_refused()
     {
         var key = Encoding.UTF8.GetBytes("abcdefgh12345678ABCDEFGH");
         var cipher = EncryptUtils.Encrypt([1, 2, 3, 4, 5, 6, 7, 8], key);
@@ -52,7 +52,7 @@ public sealed class CipherTests : GameTest
     }
 
     [Fact]
-    public void Digests_of_files_and_bytes_are_the_published_ones()
+    public void Digests_of_files_and_bytes_match_the_published_ones()
     {
         var file = Path.Combine(Directory.CreateDirectory(Const.persistentDataPath).FullName, "digits");
         File.WriteAllText(file, "123456789");

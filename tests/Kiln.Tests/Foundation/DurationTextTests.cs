@@ -22,7 +22,7 @@ public sealed class DurationTextTests
         """;
 
     [Fact]
-    public void Parts_that_are_zero_are_left_out_as_each_form_wants()
+    public void Each_format_leaves_out_zeros_in_its_own_way()
     {
         using var world = new TableWorld(Texts);
         Assert.Equal("", CommonTool.SecondsToStr(5));

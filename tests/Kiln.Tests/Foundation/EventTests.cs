@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Who hears an event, and in which order, when handlers come, go or fail meanwhile.</summary>
+/// <summary>Which handlers an event calls, and in what order, even if some are added, removed or fail meanwhile.</summary>
 public sealed class EventTests : GameTest
 {
     private const int Id = 44;
@@ -12,7 +12,7 @@ public sealed class EventTests : GameTest
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void Handlers_may_change_the_list_while_it_is_fired()
+    public void Handlers_may_subscribe_and_unsubscribe_while_an_event_fires()
     {
         ClientEventMgr.ClientEventFunc late = _ => _calls.Add("late");
         ClientEventMgr.ClientEventFunc once = null!;
@@ -33,7 +33,7 @@ public sealed class EventTests : GameTest
     }
 
     [Fact]
-    public void The_pump_fires_what_is_posted_meanwhile_and_then_tells_that_it_is_done()
+    public void The_pump_fires_events_posted_meanwhile_too_and_then_reports_the_end()
     {
         _bus.SubscribeClientEvent(1, _ =>
         {
@@ -68,7 +68,7 @@ public sealed class EventTests : GameTest
     }
 
     [Fact]
-    public void The_generic_bus_walks_its_live_list()
+    public void The_generic_bus_fails_if_a_handler_unsubscribes_during_its_event()
     {
         var bus = ClientEventManager<UICoreEvent>.Instance;
         ClientEventManager<UICoreEvent>.ClientEventFunc leaving = null!;
@@ -81,7 +81,7 @@ public sealed class EventTests : GameTest
     }
 
     [Fact]
-    public void Buses_with_the_same_ids_do_not_hear_each_other()
+    public void Buses_with_the_same_ids_stay_separate()
     {
         ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(ClientEvent.EC_ACTOR_HP_CHANGE, _ => _calls.Add("generic"));
         var own = new EventCtrl();

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>What a web request sends, where it may not go, and who hears its answer.</summary>
+/// <summary>What a web request sends, where it may not go, and who gets its reply.</summary>
 public sealed class HttpRequestTests : GameTest
 {
     private readonly WebServer _server = new();
@@ -30,7 +30,7 @@ public sealed class HttpRequestTests : GameTest
     }
 
     [Fact]
-    public void Files_of_this_machine_are_out_of_reach()
+    public void Files_on_this_machine_are_out_of_reach()
     {
         var secret = Path.Combine(Folder, "secret");
         File.WriteAllText(secret, "secret");
@@ -67,7 +67,7 @@ public sealed class HttpRequestTests : GameTest
     }
 
     [Fact]
-    public void A_destroyed_component_calls_nobody()
+    public void A_destroyed_component_makes_no_callbacks()
     {
         _http.GET(_server.Address + "good", (_, _, _, _) => _replies.Add("late"));
         Assert.True(SpinWait.SpinUntil(() => !_server.Bodies.IsEmpty, 5000));
@@ -84,12 +84,12 @@ public sealed class HttpRequestTests : GameTest
     [Theory]
     [InlineData("a b/ü+", "a%20b/%fc+")]
     [InlineData("中😀", "%e4%b8%ad%f0%9f%98%80")]
-    public void Texts_are_escaped_as_the_receivers_expect(string text, string escaped) =>
+    public void Texts_are_escaped_as_the_receiver_expects(string text, string escaped) =>
         Assert.Equal(escaped, HttpRequest.UrlEncode(text));
 
     [Theory]
     [InlineData("server/x", "http://server/x")]
     [InlineData("https://server/x", "https://server/x")]
-    public void Addresses_get_their_scheme(string address, string complete) =>
+    public void Addresses_without_a_scheme_get_one(string address, string complete) =>
         Assert.Equal(complete, CommonTools.ConvertUrlToHttps(address));
 }

@@ -12,7 +12,7 @@ public sealed class MachineTests : GameTest
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void An_event_moves_each_level_whose_states_belong_together()
+    public void An_event_moves_each_level_between_states_of_the_same_parent()
     {
         Machine.State a = Make(1), b = Make(2), a1 = Make(11, a), b1 = Make(21, b), b2 = Make(22, b), stranger = Make(31, b);
         a.AddTransition(Go, b);

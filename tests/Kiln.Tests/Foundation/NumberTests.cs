@@ -15,7 +15,7 @@ public sealed class NumberTests : GameTest
     [InlineData(-1, -1, -135)]
     [InlineData(1, 1, 45)]
     [InlineData(0, 0, 90)]
-    public void Ground_angles(float x, float z, float degrees)
+    public void Ground_angles_count_from_the_x_axis(float x, float z, float degrees)
     {
         Assert.Equal(degrees, Util.VectorToAngle(new Vector3(x, 5, z)) * 180 / MathF.PI, 0.001f);
         Assert.Equal(Util.VectorToAngle(new Vector2(x, 0f)), Util.VectorToAngle(new Vector2(x, -0f)));
@@ -34,7 +34,7 @@ public sealed class NumberTests : GameTest
     }
 
     [Fact]
-    public void Chance_keeps_its_bounds()
+    public void Random_numbers_keep_within_their_bounds()
     {
         Application.Random.Seed(1);
         var drawn = Enumerable.Range(0, 200).Select(_ => Random_.Range(1, 3)).ToHashSet();
@@ -45,7 +45,7 @@ public sealed class NumberTests : GameTest
     }
 
     [Fact]
-    public void Digits_and_bits()
+    public void Digits_and_bits_are_read_by_position()
     {
         Assert.Equal((0, 1, 0), (Util.FindIndexFotInt(4071, 1), Util.FindIndexFotInt(4071, 3), Util.FindIndexFotInt(4071, 9)));
         Assert.Equal((1, 1, 0), (Util.GetIntegerSomeBit(5, 2), Util.GetIntegerSomeBit(-1, 31), Util.GetIntegerSomeBit(1, 33)));

@@ -2,7 +2,7 @@ using KilnEngine;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>What is rented comes back clean, and no pool grows past its limit.</summary>
+/// <summary>Pools hand out clean objects and never grow past their limit.</summary>
 public sealed class PoolTests : GameTest
 {
     [Fact]
@@ -20,7 +20,7 @@ public sealed class PoolTests : GameTest
     }
 
     [Fact]
-    public void Whoever_forgets_to_give_lists_back_is_told()
+    public void Lists_that_are_never_returned_are_reported()
     {
         for (var i = 0; i < 100; i++)
             Pool<short>.List.New();
@@ -30,7 +30,7 @@ public sealed class PoolTests : GameTest
     }
 
     [Fact]
-    public void An_object_pool_keeps_its_limit_and_tells_the_objects()
+    public void An_object_pool_keeps_to_its_limit_and_notifies_its_objects()
     {
         var made = 0;
         var pool = new ObjectPool(() => new Part(++made), maxCap: 2);

@@ -11,7 +11,7 @@ public sealed class PreferencesTests : GameTest
     private static string PathOf(string name) => PQOSManager.getOSBridge().getGameResPath() + name + ".json";
 
     [Fact]
-    public void Values_outlive_the_process_and_read_the_same_everywhere()
+    public void Values_survive_a_restart_and_read_the_same_in_every_culture()
     {
         var culture = CultureInfo.CurrentCulture;
         try
@@ -65,7 +65,7 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
-    public void What_is_no_number_reads_as_the_default()
+    public void Values_that_are_not_numbers_read_as_the_default()
     {
         File.WriteAllText(PathOf("options"), """{"text":"abc","number":4,"none":null}""");
         _prefs.Init("options");

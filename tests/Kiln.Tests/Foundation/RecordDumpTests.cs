@@ -1,6 +1,6 @@
 namespace Kiln.Tests.Foundation;
 
-/// <summary>The text in which a developer reads a message.</summary>
+/// <summary>Messages as texts for developers.</summary>
 public sealed class RecordDumpTests
 {
     [Fact]

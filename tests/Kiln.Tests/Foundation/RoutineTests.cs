@@ -20,7 +20,7 @@ public sealed class RoutineTests : GameTest
         Assert.Equal("result", routine.Result);
     }
 
-    /// <summary>The parent notes the child at the first step, so it misses only an end in that very step.</summary>
+    /// <summary>A parent registers its child in the frame after starting it. If the child ends in that frame, the parent ends one later.</summary>
     [Theory]
     [InlineData(1, 3)]
     [InlineData(3, 4)]
@@ -55,7 +55,7 @@ public sealed class RoutineTests : GameTest
     }
 
     [Fact]
-    public void One_heavy_call_fits_into_a_frame_and_the_latest_comes_first()
+    public void Only_one_heavy_call_fits_into_a_frame_and_the_latest_comes_first()
     {
         CoroutineManager.StartCoroutine(Say("old", WaitForHeavyCall.Default, null));
         CoroutineManager.StartCoroutine(Say("new", WaitForHeavyCall.Default, null));
@@ -79,7 +79,7 @@ public sealed class RoutineTests : GameTest
     }
 
     [Fact]
-    public void Waits_of_the_engine_are_refused_with_one_error()
+    public void The_engines_own_waits_are_refused_with_one_error()
     {
         var routine = CoroutineManager.StartCoroutine(Say("a", new Hearth.WaitForSeconds(100)));
         Run(1);
@@ -88,7 +88,7 @@ public sealed class RoutineTests : GameTest
     }
 
     [Fact]
-    public void One_failing_routine_stops_no_other_and_who_waits_for_it_goes_on()
+    public void A_failing_routine_stops_no_other_and_the_one_waiting_for_it_goes_on()
     {
         var old = CoroutineManager.StartCoroutine(Say("old", null, null));
         var failing = CoroutineManager.StartCoroutine(Say("failing", new WaitForCondition(() => throw new InvalidOperationException("broken"))));

@@ -1,6 +1,6 @@
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Files that take another's place.</summary>
+/// <summary>Replacing one file with another.</summary>
 public sealed class SafeFileTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-").FullName;

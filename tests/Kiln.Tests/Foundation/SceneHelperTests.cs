@@ -25,7 +25,7 @@ public sealed class SceneHelperTests : GameTest
     }
 
     [Fact]
-    public void Listeners_hear_only_real_switches()
+    public void Listeners_are_called_only_for_real_changes()
     {
         var obj = new SceneObject("A");
         var heard = new List<bool>();

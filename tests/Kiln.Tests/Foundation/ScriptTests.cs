@@ -3,7 +3,7 @@ using Utils;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>What scripts do with the foundation, in their own words.</summary>
+/// <summary>The foundation's services as scripts use them.</summary>
 public sealed class ScriptTests : GameTest
 {
     private readonly LuaEnv _lua = new(new ScriptClasses().AddAssembly(typeof(ClientEventMgr).Assembly));

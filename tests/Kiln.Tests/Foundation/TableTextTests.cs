@@ -10,7 +10,7 @@ public sealed class TableTextTests : GameTest
     [InlineData("\r\n")]
     [InlineData("\n")]
     [InlineData("\r")]
-    public void Tables_are_read_with_any_line_end(string lineEnd)
+    public void Tables_are_read_with_any_line_ending(string lineEnd)
     {
         var table = new csv.Table();
         Assert.Equal(1, table.InitFromString(string.Join(lineEnd, "id ` name", "1`a", "2`b", "1`c", "", "3")));

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Conversions of texts for the eye, for reports and for scripts.</summary>
+/// <summary>Conversions of texts for players, reports and scripts.</summary>
 public sealed class TextTests : GameTest
 {
     [Theory]
@@ -14,7 +14,7 @@ public sealed class TextTests : GameTest
     [InlineData("啊座", "AZuo")]
     [InlineData("a1 É", "a1 É")]
     [InlineData("鎏", "Zuo")]
-    public void Chinese_reads_as_syllables(string text, string expected) => Assert.Equal(expected, EcanConvertToCh.convertCh(text));
+    public void Chinese_characters_become_syllables(string text, string expected) => Assert.Equal(expected, EcanConvertToCh.convertCh(text));
 
     [Fact]
     public void Login_notices_become_rich_text() => Assert.Equal(
@@ -50,7 +50,7 @@ public sealed class TextTests : GameTest
     }
 
     [Fact]
-    public void Colours_links_and_placeholders()
+    public void Colours_links_and_placeholders_are_converted()
     {
         Assert.Equal(new Hearth.Color(1, 0, 0, 128 / 255f), CommonTool.HexToColor("#FF000080"));
         Assert.Equal("00FF00", CommonTool.ColorToHex(CommonTool.HexToColor("0x00ff00")));

@@ -10,7 +10,7 @@ public sealed class TimeTests : GameTest
     [InlineData(65, "01:05")]
     [InlineData(3725, "01:02")]
     [InlineData(90000, "01:00")]
-    public void Short_durations(uint seconds, string text) => Assert.Equal(text, DateHelper.GetMMSS(seconds));
+    public void Short_durations_have_two_fields(uint seconds, string text) => Assert.Equal(text, DateHelper.GetMMSS(seconds));
 
     [Theory]
     [InlineData("2024-01-07", 1)]
@@ -20,7 +20,7 @@ public sealed class TimeTests : GameTest
     [InlineData("2022-01-02", 1)]
     public void Weeks_start_on_Monday(string date, int week) => Assert.Equal(week, DateHelper.GetWeekOfYear(DateTime.Parse(date)));
 
-    /// <summary>Where the clocks change, summer dates are an hour off when the winter's offset is used.</summary>
+    /// <summary>Where clocks change, summer dates would be an hour off with the winter's offset.</summary>
     [Fact]
     public void Time_stamps_follow_the_zone_at_their_date()
     {
@@ -42,7 +42,7 @@ public sealed class TimeTests : GameTest
     }
 
     [Fact]
-    public void Days_hours_minutes_and_seconds()
+    public void Durations_are_split_into_days_hours_minutes_and_seconds()
     {
         TimeTraslateHMS.Second2DHMS(90061, out var day, out var hour, out var minute, out var second);
         Assert.Equal((1u, 1u, 1u, 1u), (day, hour, minute, second));

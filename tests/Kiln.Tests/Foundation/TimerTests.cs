@@ -3,7 +3,7 @@ using Timer = Utils.Timer;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>When timers call back, also while they are paused, destroyed or failing.</summary>
+/// <summary>When timers call back, even if they are paused, destroyed or failing.</summary>
 public sealed class TimerTests : GameTest
 {
     private readonly List<string> _calls = [];
@@ -12,7 +12,7 @@ public sealed class TimerTests : GameTest
     [InlineData(1000, false, 100, 0.25f, 5, "750 500 250 0 0")]
     [InlineData(1000, false, 300, 0.25f, 5, "750 250 0")]
     [InlineData(500, true, 10000, 0.2f, 6, "0 0")]
-    public void Callbacks_come_by_interval_and_at_the_end(float time, bool loop, float interval, float step, int steps, string expected)
+    public void A_timer_calls_back_at_each_interval_and_at_its_end(float time, bool loop, float interval, float step, int steps, string expected)
     {
         _ = new Timer(time, loop, interval, (float remain) => _calls.Add(MathF.Round(remain).ToString()));
         Run(steps, step);
@@ -22,7 +22,7 @@ public sealed class TimerTests : GameTest
     [Theory]
     [InlineData(false, "600 200 0")]
     [InlineData(true, "600 200 0 600")]
-    public void A_decimal_timer_calls_back_by_interval_and_at_its_end(bool loop, string expected)
+    public void A_decimal_timer_calls_back_at_each_interval_and_at_its_end(bool loop, string expected)
     {
         var timer = new DecimalTimer(1000, loop, 300) { CallBackFunc = remain => _calls.Add($"{remain:0}") };
         for (var i = 0; i < 7; i++)
@@ -78,7 +78,7 @@ public sealed class TimerTests : GameTest
         Assert.True(before.IsDead && after.IsDead);
     }
 
-    /// <summary>Callers rely on it: what is made while the session is reset runs out at once.</summary>
+    /// <summary>Callers rely on this: a timer made while the session is reset runs out at once.</summary>
     [Fact]
     public void After_a_reset_the_first_step_counts_from_the_start_of_the_program()
     {
@@ -93,7 +93,7 @@ public sealed class TimerTests : GameTest
     [InlineData(9000, "00分09秒", "00:09")]
     [InlineData(65000, "01分05秒", "01:05")]
     [InlineData(3725999, "01时02分05秒", "01:02:05")]
-    public void Remaining_time_as_text(float milliseconds, string words, string digits)
+    public void The_remaining_time_is_written_in_words_or_digits(float milliseconds, string words, string digits)
     {
         Assert.Equal(words, Timer.GetFMTTime(milliseconds));
         Assert.Equal(digits, Timer.GetFMTTime2(milliseconds));

@@ -63,7 +63,7 @@ public sealed class WebImageTests : GameTest
     public void File_names_come_from_the_address(string address, string name) => Assert.Equal(name, _loader.GetFileName(address));
 
     [Fact]
-    public void What_has_no_picture_changes_nothing()
+    public void Failed_downloads_change_nothing()
     {
         _loader.LoadImage("", false);
         _loader.LoadImage(_server.Address + "nothing", false);
@@ -84,7 +84,7 @@ public sealed class WebImageTests : GameTest
     }
 
     [Fact]
-    public void Of_two_pictures_the_one_asked_for_last_stays()
+    public void The_picture_requested_last_stays()
     {
         _server.Contents["/blue.png"] = Picture(new Color32(0, 0, 255));
         _server.Delays["/a/red.png"] = TimeSpan.FromSeconds(0.3);

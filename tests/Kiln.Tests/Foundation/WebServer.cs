@@ -5,8 +5,8 @@ using System.Text;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>A web server on this machine: replies with method and path, or with the content given for a path; what begins with "/bad" fails.</summary>
-/// <remarks>Content counts for an address with any query, unless there is some for just that one.</remarks>
+/// <summary>A local web server that replies with method and path, or with the content set for a path; paths that begin with "/bad" fail.</summary>
+/// <remarks>A path's content serves every query, except those that have content of their own.</remarks>
 internal sealed class WebServer : IDisposable
 {
     private readonly HttpListener _listener = new();
@@ -26,13 +26,13 @@ internal sealed class WebServer : IDisposable
 
     public ConcurrentDictionary<string, byte[]> Contents { get; } = [];
 
-    /// <summary>How long replies to a path take.</summary>
+    /// <summary>Delay before a path is answered.</summary>
     public ConcurrentDictionary<string, TimeSpan> Delays { get; } = [];
 
     /// <summary>Body of each request, in order.</summary>
     public ConcurrentQueue<string> Bodies { get; } = [];
 
-    /// <summary>The same with path and query.</summary>
+    /// <summary>Path with query, and body, of each request.</summary>
     public ConcurrentQueue<(string Address, string Body)> Requests { get; } = [];
 
     public void Dispose() => _listener.Close();

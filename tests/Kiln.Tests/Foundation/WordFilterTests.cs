@@ -24,7 +24,7 @@ public sealed class WordFilterTests : GameTest
     }
 
     [Fact]
-    public void Names_are_compared_without_letter_case()
+    public void Names_are_compared_ignoring_case()
     {
         var names = SensitiveWordsFilterPlayerName.Instance;
         names.AddSensitiveWord("Boss");
@@ -40,7 +40,7 @@ public sealed class WordFilterTests : GameTest
     [InlineData("한글", false, true, false)]
     [InlineData("陶", true, false, true)]
     [InlineData("ดินเผา", false, false, true)]
-    public void Each_region_has_its_letters(string name, bool china, bool korea, bool southEastAsia)
+    public void Each_region_allows_its_own_letters(string name, bool china, bool korea, bool southEastAsia)
     {
         Assert.Equal(china, _filter.IsInputUserNameLegal(name, RegionType.CHINA));
         Assert.Equal(korea, _filter.IsInputUserNameLegal(name, RegionType.KOREA));

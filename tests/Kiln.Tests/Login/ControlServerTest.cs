@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Tests.Login;
 
-/// <summary>The game's half of the talk with a control server, whose replies the test writes.</summary>
+/// <summary>Gives tests a control server whose replies they write themselves.</summary>
 public abstract class ControlServerTest : IDisposable
 {
     private readonly WebServer _server = new();
@@ -24,7 +24,7 @@ public abstract class ControlServerTest : IDisposable
 
     protected static GlobalConfig.LoginInfoStruct LoginInfo => GlobalConfig.Instance.LoginInfo;
 
-    /// <summary>Forms that came, each as its fields; the control server reads some of the values only after another unescaping.</summary>
+    /// <summary>Fields of each form received. Some values are escaped twice, and the real server unescapes them again.</summary>
     protected List<Dictionary<string, string>> Forms => _server.Bodies.Where(body => body.Length > 0)
         .Select(body => body.Split("&").Select(pair => pair.Split("=")).ToDictionary(pair => pair[0], pair => UrlText.Unescape(pair[1])))
         .ToList();

@@ -5,13 +5,13 @@ using zr;
 
 namespace Kiln.Tests.Login;
 
-/// <summary>What the client tells its servers about start, device and role.</summary>
+/// <summary>What the client reports to its servers about start-up, device and role.</summary>
 public sealed class ReportTests : ControlServerTest
 {
     private static ControlServerLogHelper Reports => ControlServerLogHelper.Instance;
 
     [Fact]
-    public void Steps_are_told_from_the_first_moment_on()
+    public void Steps_are_reported_from_the_first_moment_on()
     {
         Reports.PostPlayerFollowRecord(PlayerFollowRecordSceneId.CopyResFail, "disk & all", false);
         StepUntil(() => Forms.Count > 0);
@@ -23,7 +23,7 @@ public sealed class ReportTests : ControlServerTest
     }
 
     [Fact]
-    public void The_role_is_told_again_until_somebody_listens()
+    public void The_role_is_reported_again_until_the_server_accepts_it()
     {
         Reports.PostRoleInfo();
         LoginInfo.ServerInfo = new ServerInfo { ServerId = 5 };
@@ -38,7 +38,7 @@ public sealed class ReportTests : ControlServerTest
     }
 
     [Fact]
-    public void A_device_that_got_a_new_mark_keeps_it()
+    public void A_device_keeps_the_new_mark_it_gets()
     {
         _ = GlobalSettings.Instance;
         Answer("deviceInit", """{"result":1,"args":{"device_mark":"new"}}""");
@@ -49,7 +49,7 @@ public sealed class ReportTests : ControlServerTest
     }
 
     [Fact]
-    public void The_game_server_learns_what_scripts_add_about_the_device()
+    public void The_game_server_also_gets_what_scripts_know_about_the_device()
     {
         LuaScriptMgr.Instance.DoString("""function GetExtendPhoneInfo() return '{"color":"ash","size":3}' end""", "test");
         List<PkgAccPhoneInfo> record = [new()];

@@ -37,7 +37,7 @@ public sealed class SceneToolTests : GameTest
     }
 
     [Fact]
-    public void One_of_the_zoom_cameras_shows_from_where_it_is_sent()
+    public void A_zoom_camera_is_switched_on_where_it_is_needed()
     {
         _tool.SceneObject.SetActive(true);
         _tool.AmplifyReduceCamera(true, new Vector3(0, 1.5f, 2));

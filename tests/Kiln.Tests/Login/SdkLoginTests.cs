@@ -33,7 +33,7 @@ public sealed class SdkLoginTests : ControlServerTest
     }
 
     [Fact]
-    public void The_platforms_message_buys_the_account()
+    public void The_platforms_message_is_exchanged_for_the_account()
     {
         var told = false;
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS, _ => told = true);
@@ -50,7 +50,7 @@ public sealed class SdkLoginTests : ControlServerTest
     }
 
     [Fact]
-    public void A_control_server_that_is_gone_ends_the_login()
+    public void An_unreachable_control_server_ends_the_login()
     {
         KilnSettings.Current.ControlServer.Hosts["CHINA"] = "http://127.0.0.1:1/";
         LogIn(Message);
@@ -62,7 +62,7 @@ public sealed class SdkLoginTests : ControlServerTest
     [InlineData(1, 18, "id", false)]
     [InlineData(1, 17, "", false)]
     [InlineData(-1, 17, "id", false)]
-    public void Minors_are_reported_and_what_comes_back_counts(int state, int age, string identity, bool isReported)
+    public void Minors_are_reported_and_the_servers_reply_counts(int state, int age, string identity, bool isReported)
     {
         var player = AntiaddictionManager.Instance;
         (player.HasAntiInfo, player.AntiAddictionState, player.PlayerAge, player.IdentifyId) = (true, state, age, identity);

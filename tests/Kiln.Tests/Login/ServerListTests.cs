@@ -8,7 +8,7 @@ public sealed class ServerListTests : ControlServerTest
     private static ServerListHelper Servers => ServerListHelper.Instance;
 
     [Fact]
-    public void Servers_come_in_their_order_with_the_accounts_roles()
+    public void Servers_are_sorted_and_list_the_accounts_roles()
     {
         Answer("getAllRecommServer", """
             {"result":1,"args":{"recomms":[{"server_id":1,"server_order":5},{},7,{"server_id":"2","server_order":"9","roles":[{"role_id":4000000000,"gender":"x","roleInfo":{"transfer_lv":2}}]},{"server_id":3,"server_order":7,"roles":[]}]}}
@@ -33,7 +33,7 @@ public sealed class ServerListTests : ControlServerTest
     [InlineData("""{"result":1,"args":[]}""", true, EServerState.Smooth)]
     [InlineData("""{"result":0,"args":{"code":12}}""", false, EServerState.Smooth)]
     [InlineData("nothing", false, EServerState.Smooth)]
-    public void The_present_state_decides_who_gets_in(string reply, bool canEnter, EServerState state)
+    public void The_current_state_decides_who_may_enter(string reply, bool canEnter, EServerState state)
     {
         Answer("getServerState", reply);
         var server = new ServerInfo { ServerId = 1, State = EServerState.Smooth, Desc = "closed" };
@@ -45,7 +45,7 @@ public sealed class ServerListTests : ControlServerTest
     }
 
     [Fact]
-    public void Each_request_has_its_own_answer_and_dropped_ones_have_none()
+    public void Each_request_gets_its_own_answer_and_dropped_ones_get_none()
     {
         Answer("getServerList?show_marked=3&region_id=1&game_mark=106&account=&did=&app_id=0&device_mark=d", """{"args":[{"server_id":1}]}""");
         Answer("getServerList", """{"result":0,"args":[{"server_id":2}]}""");

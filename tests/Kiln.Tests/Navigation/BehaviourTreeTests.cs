@@ -21,7 +21,7 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
     [InlineData("{type:'Conditional',condition:'yes|1<2|yes',parametertype:'Int,float||bool,int',parametervalue:'3,0.5||TRUE'}",
         Success, "yes3,0.5 yesTrue,")]
     [InlineData("{type:'sequence'}", Success, "")]
-    public void A_tree_calls_and_answers(string text, BehaviourReturnCode answer, string calls)
+    public void A_tree_calls_its_leaves_in_order_and_combines_their_answers(string text, BehaviourReturnCode answer, string calls)
     {
         using var app = new Application(new ApplicationOptions());
         Assert.Equal((answer, calls), (Build(text).Run(), string.Join(' ', _calls)));
@@ -32,7 +32,7 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
     [InlineData("{type:'Action',action:'Failure',interval:'0.25'}", "RRRRRRRR", 8)]
     [InlineData("{type:'Conditional',condition:'yes',cache:'TRUE',refresh:'0.35'}", "SSSSSSSS", 2)]
     [InlineData("{type:'Conditional',condition:'no',cache:'true',refresh:'0.35'}", "FFFFFFFF", 8)]
-    public void Only_what_went_well_is_waited_for(string text, string answers, int calls)
+    public void Only_a_success_is_kept_until_its_time_is_over(string text, string answers, int calls)
     {
         using var app = new Application(new ApplicationOptions());
         var tree = Build(text);
@@ -46,7 +46,7 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
     }
 
     [Fact]
-    public void A_tree_may_be_as_deep_as_its_makers_like()
+    public void A_tree_may_be_a_hundred_levels_deep()
     {
         using var app = new Application(new ApplicationOptions());
         var text = Enumerable.Repeat("Selector", 100).Aggregate("@Success", (below, type) => $"{{type:'{type}',queue:[{below}]}}");
@@ -67,7 +67,7 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
 
     float IBehaviourEmployee.RunGetProperty(string property) => 0;
 
-    /// <summary>"@Failure" stands for an action that answers so.</summary>
+    /// <summary>"@Failure" stands for an action that returns Failure.</summary>
     private BehaviourTree.BehaviourTree Build(string text) =>
         new("test", JsonText.ParseObject(System.Text.RegularExpressions.Regex.Replace(text, @"@(\w+)", "{type:'Action',action:'$1'}")), this);
 }

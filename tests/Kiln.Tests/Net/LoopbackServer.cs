@@ -6,7 +6,7 @@ using Net;
 
 namespace Kiln.Tests.Net;
 
-/// <summary>A game server of one connection at a time, whose every byte the test decides.</summary>
+/// <summary>A game server for one connection at a time; the test decides every byte it sends.</summary>
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);

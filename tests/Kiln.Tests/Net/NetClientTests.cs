@@ -7,7 +7,7 @@ using static Net.NetClient;
 
 namespace Kiln.Tests.Net;
 
-/// <summary>The client's connection against a real server on this machine, good and bad.</summary>
+/// <summary>The client's connection to a server on this machine, which may behave well or badly.</summary>
 public sealed class NetClientTests : IListener, IDisposable
 {
     private readonly Hearth.Application _app = new();
@@ -53,7 +53,7 @@ public sealed class NetClientTests : IListener, IDisposable
     }
 
     [Fact]
-    public void A_failing_handler_costs_its_own_message_only()
+    public void A_failing_handler_loses_only_its_own_message()
     {
         Connect("127.0.0.1");
         _onMessage = (id, _) => Assert.NotEqual(1, id);
@@ -64,7 +64,7 @@ public sealed class NetClientTests : IListener, IDisposable
     }
 
     [Fact]
-    public void A_link_cut_inside_a_message_delivers_what_was_whole()
+    public void A_link_cut_inside_a_message_still_delivers_the_complete_ones()
     {
         Connect("127.0.0.1");
         _server.Add(1, new S2CAccQueueOk());
@@ -91,7 +91,7 @@ public sealed class NetClientTests : IListener, IDisposable
     }
 
     [Fact]
-    public void Random_bytes_never_get_through_as_more_than_noise()
+    public void Random_bytes_only_end_the_connection()
     {
         var random = new Random(7);
         for (var i = 0; i < 20; i++)
@@ -125,7 +125,7 @@ public sealed class NetClientTests : IListener, IDisposable
     }
 
     [Fact]
-    public void A_server_that_never_answers_is_given_up()
+    public void The_client_gives_up_on_a_server_that_never_answers()
     {
         using var deaf = new Socket(SocketType.Stream, ProtocolType.Tcp);
         deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -144,7 +144,7 @@ public sealed class NetClientTests : IListener, IDisposable
     }
 
     [Fact]
-    public void Stopping_inside_a_handler_drops_what_is_left()
+    public void Stopping_inside_a_handler_drops_the_remaining_messages()
     {
         Connect("127.0.0.1");
         _onMessage = (_, _) => BaseClient.Stop();

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>The desktop in the part of a phone's platform: device, files, versions and payment.</summary>
+/// <summary>The desktop standing in for a phone's platform: device, files, versions and payment.</summary>
 public sealed class BridgeTests : GameTest
 {
     private static IBridge Bridge => PQOSManager.getOSBridge();
@@ -31,7 +31,7 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void The_device_is_this_one()
+    public void The_bridge_describes_this_machine()
     {
         Application.Device.Clipboard = "";
         Application.Device.BatteryLevel = 0.4f;
@@ -49,7 +49,7 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void The_server_of_the_last_login_decides_which_resources_are_asked_for()
+    public void The_server_of_the_last_login_decides_which_resources_are_requested()
     {
         Assert.EndsWith("&res_v=0&res_v=0&server_id=0", Bridge.getUpdateCheckUrlEx());
         GrayServerManager.Instance.RecordLoginServer(50002);
@@ -68,7 +68,7 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void A_failing_operation_is_logged_and_answers_the_neutral_value()
+    public void A_failing_operation_is_logged_and_does_not_disturb_the_next()
     {
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SDK_BIND_MOBILE_SUC, _ => throw new InvalidOperationException("broken"));
         Bridge.doAction2SDK("""{"action":"bind"}""");
@@ -80,7 +80,7 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void Plain_developer_answers_stand_behind_a_setting()
+    public void A_setting_selects_plain_answers_for_developers()
     {
         KilnSettings.Current.Platform.UseSdk = false;
         Assert.False(Bridge.isBridgeEnable());
@@ -101,7 +101,7 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void A_dump_has_the_devices_facts_but_only_the_last_things_that_happened()
+    public void A_dump_holds_facts_about_the_device_and_only_the_latest_events()
     {
         PQOSManager.getPQOSManager().InitCrashReportSDK();
         for (var i = 0; i < 1000; i++)
@@ -116,7 +116,7 @@ public sealed class BridgeTests : GameTest
     }
 
     [Fact]
-    public void Scripts_decide_whether_the_platform_may_be_paid()
+    public void Scripts_decide_whether_a_payment_is_allowed()
     {
         var manager = PQOSManager.getPQOSManager();
         Assert.True(manager.IsCanSDKPay("{}"));

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>Choices of the player that hold for the next starts, too.</summary>
+/// <summary>The player's choices that survive a restart.</summary>
 public sealed class PlayerOptionsTests : GameTest
 {
     [Theory]
@@ -19,7 +19,7 @@ public sealed class PlayerOptionsTests : GameTest
     }
 
     [Fact]
-    public void The_chosen_language_is_that_of_the_next_start()
+    public void The_next_start_uses_the_chosen_language()
     {
         Const.SetLanguage(LanguageType.ENGLISH);
         PlayerOptions.ApplyLanguage();

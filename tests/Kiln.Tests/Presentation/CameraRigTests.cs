@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
-/// <summary>The cameras that follow the player, and how they hand the picture to each other.</summary>
+/// <summary>The cameras that follow the player, and how they take over from each other.</summary>
 public sealed class CameraRigTests : CameraTest
 {
     private static readonly Vector2 _middle = new(640, 360);
@@ -28,7 +28,7 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Fact]
-    public void Force_focus_closes_in_at_the_first_height_and_keeps_looking()
+    public void Force_focus_closes_in_at_the_starting_height_and_keeps_facing_its_object()
     {
         Lens.Transform.Position = new Vector3(0, 7, -7);
         StartRig();
@@ -46,7 +46,7 @@ public sealed class CameraRigTests : CameraTest
     [InlineData(false, 1.1f, 0, 0)]
     [InlineData(true, 0.3f, 5, 1)]
     [InlineData(true, 0.3f, 200, 0)]
-    public void A_short_tap_reports_the_ground_but_no_long_press_and_no_turn_of_the_camera(bool isFree, float seconds, float way, int reports)
+    public void A_short_tap_reports_the_ground_but_a_long_press_or_a_turn_of_the_camera_does_not(bool isFree, float seconds, float way, int reports)
     {
         PutBox(new Vector3(0, -1, 0), new Vector3(99, 2, 99), Layers.Collision);
         if (isFree)
@@ -99,7 +99,7 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Fact]
-    public void A_shake_does_not_carry_off_a_camera_that_nobody_places()
+    public void A_shake_does_not_add_up_from_frame_to_frame()
     {
         var shake = new CurveShake
         {
@@ -122,7 +122,7 @@ public sealed class CameraRigTests : CameraTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_push_goes_there_stays_and_comes_back_while_input_is_off(bool isFree)
+    public void A_push_moves_the_camera_there_and_back_while_input_is_off(bool isFree)
     {
         if (isFree)
             StartFreeCamera();
@@ -143,7 +143,7 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Fact]
-    public void The_free_camera_turns_by_a_drag_within_its_limits_and_zooms_by_the_wheel_both_ways()
+    public void The_free_camera_turns_with_a_drag_and_zooms_with_the_wheel_within_its_limits()
     {
         Application.Input.WheelPinches = true;
         var free = StartFreeCamera();
@@ -161,7 +161,7 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Fact]
-    public void A_finger_that_lifts_from_the_stick_pinches_nothing()
+    public void Lifting_a_finger_from_the_stick_is_no_pinch()
     {
         var free = StartFreeCamera();
         var distance = free.RuntimeInputData.NewCameraFollowDis;
@@ -184,7 +184,7 @@ public sealed class CameraRigTests : CameraTest
         Step(0.2f);
         AssertNear(new Vector3(0, 1, -4), Place);
 
-        // Close to the back of a house it looks out of that; a thin wall would hide the player.
+        // Close to a house the camera looks out from inside it; behind a thin wall it would not see the player.
         foreach (var (thickness, away) in new[] { (9, 2.5f), (1, 0.5f) })
         {
             (wall.Transform.Position, wall.Size) = (new Vector3(0, 0, -0.5f - thickness / 2f), new Vector3(99, 99, thickness));
@@ -201,7 +201,7 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Fact]
-    public void A_scripted_turn_borrows_the_camera_from_the_free_one_and_a_cut_scene_gives_it_back_as_it_was()
+    public void A_scripted_turn_borrows_the_camera_from_the_free_one_and_a_cut_scene_returns_it_unchanged()
     {
         var free = StartFreeCamera();
         Rig.Rotation = Rotations.FromEuler(new Vector3(10, 90, 0));
@@ -219,7 +219,7 @@ public sealed class CameraRigTests : CameraTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_area_takes_the_picture_from_the_free_camera_until_the_player_leaves_or_is_gone(bool isDestroyed)
+    public void An_area_takes_over_from_the_free_camera_until_the_player_leaves_or_is_gone(bool isDestroyed)
     {
         Lens.SceneObject.AddComponent<CameraBrain>();
         var view = new SceneObject("View").AddComponent<VirtualCamera>();

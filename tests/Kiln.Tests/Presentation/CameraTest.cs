@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
-/// <summary>A main camera with its rig, looking along z and down at a target that stands at the origin.</summary>
+/// <summary>Gives tests a main camera with its rig, looking along z and down at a target at the origin.</summary>
 public abstract class CameraTest : GameTest
 {
     protected const float Frame = 1f / 30;

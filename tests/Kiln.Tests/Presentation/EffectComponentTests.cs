@@ -28,7 +28,7 @@ public sealed class EffectComponentTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_effect_rests_out_of_the_picture_and_only_a_looping_one_comes_back(bool loop)
+    public void An_effect_stops_out_of_view_and_only_a_looping_one_resumes(bool loop)
     {
         new SceneObject("Camera") { Tag = "MainCamera" }.AddComponent<Camera>();
         var system = Particles(loop);
@@ -43,7 +43,7 @@ public sealed class EffectComponentTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_goes_when_its_last_particle_has()
+    public void An_effect_is_destroyed_after_its_last_particle()
     {
         var system = Particles(loop: false);
         (system.Duration, system.StartLifetime, system.Spread) = (0.2f, 1, 0);
@@ -57,7 +57,7 @@ public sealed class EffectComponentTests : IDisposable
     }
 
     [Fact]
-    public void The_random_emitter_uses_its_copies_again()
+    public void The_random_emitter_reuses_its_copies()
     {
         var root = new SceneObject("Emitter");
         var emitter = root.AddComponent<RandomObjectEmitter>();

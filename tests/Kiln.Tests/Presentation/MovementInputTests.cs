@@ -24,7 +24,7 @@ public sealed class MovementInputTests : GameTest
     }
 
     [Fact]
-    public void The_joystick_takes_one_finger_of_the_lower_left_quarter_and_leaves_the_keys_their_turn()
+    public void The_joystick_takes_one_finger_in_the_lower_left_quarter_and_then_yields_to_the_keys()
     {
         var stick = PutJoystick();
         Touch(0, TouchPhase.Began, 641, 100);
@@ -43,7 +43,7 @@ public sealed class MovementInputTests : GameTest
     }
 
     [Fact]
-    public void Fingers_that_part_give_a_scale_and_those_that_go_together_none()
+    public void Fingers_moving_in_opposite_directions_change_the_scale_and_those_moving_the_same_way_do_not()
     {
         Input.InjectTouch(0, TouchPhase.Began, new Vector2(100, 0));
         Touch(1, TouchPhase.Began, 200, 0);
@@ -56,7 +56,7 @@ public sealed class MovementInputTests : GameTest
     }
 
     [Fact]
-    public void A_held_press_repeats_slowly_then_fast_and_only_the_callback_hears_its_end()
+    public void A_held_press_repeats_slowly_then_fast_and_only_one_callback_gets_its_end()
     {
         var press = new SceneObject("Plus").AddComponent<ComTouchPress>();
         var (heard, repeats) = (new List<object>(), 0);
@@ -74,7 +74,7 @@ public sealed class MovementInputTests : GameTest
         Assert.Equal([.. Enumerable.Repeat(true, repeats), false], heard);
     }
 
-    /// <summary>Its camera makes pixels of the world's units.</summary>
+    /// <summary>Its camera shows one unit of the world as one pixel.</summary>
     private static UIJoystick PutJoystick()
     {
         var stick = new SceneObject("Stick").AddComponent<UIJoystick>();

@@ -30,7 +30,7 @@ public sealed class QualityTests
     [InlineData("", "", 4, 1500, 1024, 2, 0)]
     [InlineData("", "", 4, 1500, 768, 1, 0)]
     [InlineData("", "software", 16, 4000, 128, 1, 0)]
-    public void A_device_is_graded_by_the_lists_and_else_by_its_hardware(
+    public void A_device_is_graded_by_the_lists_or_else_by_its_hardware(
         string model, string chip, int cores, int speed, int memory, int level, int source)
     {
         using var world = new TableWorld(Lists);

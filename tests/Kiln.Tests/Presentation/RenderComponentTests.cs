@@ -42,7 +42,7 @@ public sealed class RenderComponentTests : CameraTest
     }
 
     [Fact]
-    public void Fog_parameters_hand_on_only_what_changes()
+    public void Fog_parameters_change_only_what_they_set()
     {
         var before = (Air.FogColor, Air.FogStart);
         new SceneObject("Fog").AddComponent<FogParameter>().FogEndDis = 33;
@@ -77,7 +77,7 @@ public sealed class RenderComponentTests : CameraTest
     [InlineData(2, "Low High Acme")]
     [InlineData(3, "Low Acme")]
     [InlineData(4, "Low High")]
-    public void The_graphics_level_hides_its_list_and_shows_all_else(int level, string shown)
+    public void The_graphics_level_hides_its_list_and_shows_everything_else(int level, string shown)
     {
         QualitySetting.GraphicLevel = level;
         var root = new SceneObject("Root");
@@ -162,7 +162,7 @@ public sealed class RenderComponentTests : CameraTest
         return shown;
     }
 
-    /// <summary>Each zone's fog begins at a tenth of its end, and is red by a two hundredth of that.</summary>
+    /// <summary>In each zone, fog starts at a tenth of its end distance, and its red is that distance divided by 200.</summary>
     private static FogTransition Transition(Vector3 end)
     {
         static SceneObject Marker(Vector3 place) => new("Marker") { Transform = { Position = place } };

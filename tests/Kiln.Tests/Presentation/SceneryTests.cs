@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
-/// <summary>Things of a map that change its look by time, place or task.</summary>
+/// <summary>Components that change a map's look by time, place or task.</summary>
 public sealed class SceneryTests : CameraTest
 {
     [Fact]
@@ -24,7 +24,7 @@ public sealed class SceneryTests : CameraTest
     }
 
     [Fact]
-    public void Near_a_point_layers_are_drawn_for_the_while_and_the_sky_changes_for_good()
+    public void Near_a_point_layers_are_drawn_for_a_while_and_the_sky_changes_for_good()
     {
         var point = new SceneObject("Point");
         var (layers, sky) = (point.AddComponent<SceneLayerTrigger>(), point.AddComponent<SkyboxTrigger>());
@@ -40,7 +40,7 @@ public sealed class SceneryTests : CameraTest
     }
 
     [Fact]
-    public void A_scene_brings_its_own_shadows_somebody_to_follow_and_a_point_for_its_reeds()
+    public void A_scene_sets_its_shadow_distance_its_camera_target_and_the_centre_of_its_reeds()
     {
         StartRig();
         var boat = new SceneObject("Boat") { Transform = { Position = new Vector3(3, 0, 4) } };
@@ -80,7 +80,7 @@ public sealed class SceneryTests : CameraTest
     }
 
     [Fact]
-    public void A_thing_that_a_level_event_has_moved_is_there_and_still_on_the_next_visit()
+    public void An_object_moved_by_a_level_event_is_already_in_place_on_the_next_visit()
     {
         Kiln.Protocol.KilnSettings.Current.Wire.ScrambleKey = "12345678";
         var gate = PutGate();
@@ -104,7 +104,7 @@ public sealed class SceneryTests : CameraTest
     }
 
     [Fact]
-    public void A_camera_area_wakes_by_its_name_and_sleeps_with_the_task_that_was_named_last()
+    public void A_camera_area_wakes_by_its_name_and_sleeps_after_the_task_named_last()
     {
         var area = new SceneObject("A").AddComponent<VirtualCameraTriggerSwitch>().SceneObject;
         Assert.False(area.ActiveSelf);
@@ -121,7 +121,7 @@ public sealed class SceneryTests : CameraTest
     [InlineData(1, "Winter")]
     [InlineData(2, "")]
     [InlineData(3, "Summer")]
-    public void A_backdrop_shows_the_chosen_variant_or_none_and_ignores_a_number_beyond_that(uint id, string shown)
+    public void A_backdrop_shows_the_chosen_variant_or_none_and_ignores_any_higher_number(uint id, string shown)
     {
         var skins = new SceneObject("Backdrop").AddComponent<SkinConfig>();
         skins.configs = [new() { nodeRoot = new SceneObject("Summer") }, new() { nodeRoot = new SceneObject("Winter") }];

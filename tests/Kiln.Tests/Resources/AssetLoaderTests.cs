@@ -4,7 +4,7 @@ using KilnFirstPass;
 
 namespace Kiln.Tests.Resources;
 
-/// <summary>Loads by path, what they share, and what remains when nobody needs it any more.</summary>
+/// <summary>Loading assets by path, sharing them, and unloading them when nobody needs them any more.</summary>
 public sealed class AssetLoaderTests : AssetWorld
 {
     private const string Shop = "Assets/Res/L_UI/Shop.template";
@@ -12,7 +12,7 @@ public sealed class AssetLoaderTests : AssetWorld
     private const string Letters = "Assets/Res/Letters.txt";
 
     [Fact]
-    public void Bundles_open_with_what_they_need_and_close_when_unused()
+    public void Bundles_open_with_their_dependencies_and_close_when_unused()
     {
         AddText(Letters, "abc");
         AddText(Sign, "open", Letters);
@@ -39,7 +39,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void A_store_review_mode_that_comes_late_changes_no_place()
+    public void A_late_store_review_mode_does_not_change_where_assets_are_found()
     {
         AddText(Sign, "open");
         Start();
@@ -66,7 +66,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void Loads_of_one_path_follow_each_other_and_share_the_asset()
+    public void Loads_of_the_same_path_run_one_after_the_other_and_share_the_asset()
     {
         AddText(Sign, "open");
         Start();
@@ -89,7 +89,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void Loads_side_by_side_leave_no_bundle_open()
+    public void Parallel_loads_leave_no_bundle_open()
     {
         AddText(Sign, "open");
         Start();
@@ -105,7 +105,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void Bundles_that_need_each_other_load()
+    public void Bundles_that_depend_on_each_other_still_load()
     {
         AddText(Sign, "open", Letters);
         AddText(Letters, "abc", Sign);
@@ -140,7 +140,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void Without_its_first_bundle_the_loader_says_so_and_no_load_waits_for_ever()
+    public void Without_its_first_bundle_the_loader_reports_a_failure_and_no_load_waits_for_ever()
     {
         AddText(Sign, "open");
         File.Delete(FileOf(First));
@@ -150,7 +150,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void A_bundle_entry_without_path_does_not_keep_the_others_from_loading()
+    public void A_bundle_entry_without_a_path_does_not_keep_the_others_from_loading()
     {
         var known = new AssetBundleInfoItem { assetpath = 0 };
         var table = new AssetBundleInfoRuntime { assetpathList = [Sign], info = [new() { assetpath = 1 }, new() { assetpath = -1 }, known] };
@@ -158,7 +158,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void Scenes_switch_and_the_old_one_lets_go()
+    public void A_scene_switch_closes_the_bundle_of_the_old_scene()
     {
         const string beach = "Assets/Res/L_Map/Scenes/Beach.scn";
         const string hill = "Assets/Res/L_Map/Scenes/Hill.scn";
@@ -177,7 +177,7 @@ public sealed class AssetLoaderTests : AssetWorld
     }
 
     [Fact]
-    public void A_switch_that_is_given_up_still_loads_what_every_scene_needs()
+    public void An_abandoned_switch_still_loads_what_every_scene_needs()
     {
         const string first = "Assets/Res/AI/empty.json";
         const string last = "Assets/Res/AI/normal_pet.json";

@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Tests.Resources;
 
-/// <summary>Bundles in the player's folder, as downloads leave them, and a loader that reads them.</summary>
+/// <summary>Gives tests bundles in the player's folder, as downloads leave them, and a loader that reads them.</summary>
 public abstract class AssetWorld : GameTest
 {
     protected const string First = "Assets/Res/DefaultRes.template";
@@ -73,7 +73,7 @@ public abstract class AssetWorld : GameTest
             App.Step(0.01f);
     }
 
-    /// <summary>Places in the table follow the first mention of a path.</summary>
+    /// <summary>Index of a path in the table, which lists paths in the order of their first mention.</summary>
     private int IdOf(string path)
     {
         var known = Array.IndexOf(_table.assetpathList, path);

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Resources;
 
-/// <summary>The logs of what is complete, as later starts read them.</summary>
+/// <summary>The logs of finished downloads, as later starts read them.</summary>
 public sealed class DownloadRecordTests : GameTest
 {
     private static string LogFile => Const.persistentDataPath + "/dl_files.data";
@@ -11,7 +11,7 @@ public sealed class DownloadRecordTests : GameTest
     public DownloadRecordTests() => Directory.CreateDirectory(Const.persistentDataPath);
 
     [Fact]
-    public void The_last_word_counts_and_overtaken_records_go()
+    public void The_latest_record_of_a_file_counts_and_outdated_ones_are_removed()
     {
         Write(log =>
         {
@@ -26,7 +26,7 @@ public sealed class DownloadRecordTests : GameTest
     }
 
     [Fact]
-    public void A_log_that_ends_inside_a_record_is_whole_again_at_the_next_start()
+    public void A_log_that_ends_inside_a_record_is_repaired_at_the_next_start()
     {
         Write(log =>
         {
@@ -42,7 +42,7 @@ public sealed class DownloadRecordTests : GameTest
     }
 
     [Fact]
-    public void A_missing_log_begins_with_what_came_with_the_program_and_takes_more()
+    public void A_missing_log_starts_from_the_installed_one_and_accepts_more()
     {
         File.WriteAllBytes(Const.persistentDataPath + "/install_dl_files.data", [1, 1, (byte)'a', 1, (byte)'5', 7, 1, 1, (byte)'b', 1, (byte)'6']);
         Write(log => Assert.True(log.MergeAdd([1, 1, (byte)'c', 1, (byte)'7'])));
@@ -51,7 +51,7 @@ public sealed class DownloadRecordTests : GameTest
     }
 
     [Fact]
-    public void The_greatest_patch_is_told()
+    public void The_highest_patch_number_is_reported()
     {
         var patches = new DownloadedPatchesInfo();
         patches.Init();

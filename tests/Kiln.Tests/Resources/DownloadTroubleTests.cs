@@ -29,7 +29,7 @@ public sealed class DownloadTroubleTests : AssetWorld
             SavePath = Path.Join(Folder, target),
             KeepsPartial = true,
 
-            // Those of an empty file, which therefore passes its check.
+            // Checksums of an empty file, which therefore passes its check.
             FileAlgorithm = check,
             FileCRC = "00000000",
             FileMd5 = CommonTool.GetMD5([]),
@@ -65,7 +65,7 @@ public sealed class DownloadTroubleTests : AssetWorld
     }
 
     [Fact]
-    public void What_came_with_the_program_counts_as_downloaded()
+    public void Installed_bundles_count_as_downloaded()
     {
         var bundles = new AssetBundleInfoRuntime { assetpathList = ["a"], info = { new() { is_from_install_package_ = true } } };
         ZPatchManager.Instance.SetBundleAndPatchConfig(bundles, new AssetPatchInfoRuntime { info = { new() { bundleIds = [0] } } });
@@ -81,7 +81,7 @@ public sealed class DownloadTroubleTests : AssetWorld
         File.WriteAllBytes(pack, [1, (byte)'a', 1, 0, 0, 0, 7]);
         if (hasRecord)
             File.WriteAllBytes(Path.Join(Const.persistentDataPath, "install_dl_res.data"), [3, .. "1,1"u8]);
-        // Asleep, so that it does not begin the whole start.
+        // Inactive, so that it does not run the whole start-up.
         var asleep = new SceneObject("Loader");
         asleep.SetActive(false);
 

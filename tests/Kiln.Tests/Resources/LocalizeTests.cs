@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Resources;
 
-/// <summary>What follows from the region and the language of a start.</summary>
+/// <summary>What the region and the language decide at a start.</summary>
 public sealed class LocalizeTests : GameTest
 {
     [Theory]
@@ -24,7 +24,7 @@ public sealed class LocalizeTests : GameTest
     }
 
     [Fact]
-    public void Paths_are_replaced_for_the_language_and_the_first_word_stays()
+    public void Paths_are_replaced_by_language_and_the_first_entry_counts()
     {
         var paths = LocalizeManager.Instance;
         paths.ParseLocalizationData("""{ "Assets/Res/Sign.png": { "ENGLISH": "Assets/Res/En.png" } }""");

@@ -24,7 +24,7 @@ public sealed class ObjectPoolTests : AssetWorld
             Pools.RecycleTemplate(crab, ObjCachePoolType.NPC, Crab);
         App.Step(0.01f);
 
-        // The fifth made half of the free ones go to find room.
+        // To make room for the fifth, half of the free ones were destroyed.
         Assert.Equal(3, crabs.Count(crab => crab.IsAlive()));
         var again = Pools.LoadFromCache(ObjCachePoolType.NPC, Crab)!;
         Assert.Contains(again, crabs);
@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void Shrinking_spares_what_is_rented_and_tells_how_many_were_free()
+    public void Shrinking_spares_rented_objects_and_returns_how_many_were_free()
     {
         var block = new CachedObjectInfo("crabs", null);
         for (var i = 0; i < 4; i++)
@@ -46,7 +46,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void Idle_objects_go_one_for_each_idle_time()
+    public void Idle_objects_are_destroyed_one_by_one()
     {
         AddTemplate($"Assets/Res/{Crab}.template");
         Start();
@@ -81,7 +81,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void What_is_destroyed_outside_or_unknown_never_comes_back()
+    public void Objects_destroyed_elsewhere_or_unknown_to_the_pool_never_come_back()
     {
         AddTemplate($"Assets/Res/{Crab}.template");
         Start();
@@ -98,7 +98,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void Copies_of_one_template_are_bounded()
+    public void Copies_of_one_template_are_limited()
     {
         var template = new SceneObject("Spark");
         var copies = Enumerable.Range(0, 3).Select(_ => ObjInstHelp.Instance.InstantiateReuse(template, 2)!).ToArray();
@@ -118,7 +118,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void A_copy_comes_back_as_its_template_has_it_whatever_its_wearer_did()
+    public void A_reused_copy_looks_like_its_template_whatever_was_done_to_it()
     {
         var template = new SceneObject("Blow");
         template.Transform.LocalScale = new Vector3(2);

@@ -4,7 +4,7 @@ using zr.instance_behaviour;
 
 namespace Kiln.Tests.Scenes;
 
-/// <summary>The behaviours of an instance are found by name and hear its steps.</summary>
+/// <summary>An instance's behaviours, which are found by name and called at each of its steps.</summary>
 public sealed class InstanceStateTests : ScriptTest
 {
     private const string Noting = """
@@ -18,7 +18,7 @@ public sealed class InstanceStateTests : ScriptTest
         """;
 
     [Fact]
-    public void Scripts_hear_the_steps_in_order_and_one_that_fails_stops_nobody()
+    public void Scripts_are_called_at_each_step_in_order_and_a_failing_one_stops_nobody()
     {
         Give(Module("CommonLuaInstanceState", "Shared"), Module("Cave", "Cave"), Module("BossBehaviour", "Boss"), Module("DropBehaviour", "Drop"));
 
@@ -30,7 +30,7 @@ public sealed class InstanceStateTests : ScriptTest
             Run("return table.concat(steps, ' ')")[0]);
         Assert.Contains("broken", Assert.Single(Errors));
 
-        // A script takes the place of the compiled behaviour of its name.
+        // A script replaces the compiled behaviour of the same name.
         Assert.Null(state.DataBossBehaviour);
         Assert.IsType<LuaBehaviour>(state.GetComponent("BossBehaviour"));
     }

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Tests.Scenes;
 
-/// <summary>The one bar that runs while something is used.</summary>
+/// <summary>The progress bar that runs while the player uses something.</summary>
 public class InteractionBarTests : GameTest
 {
     private readonly List<string> _calls = [];
@@ -12,7 +12,7 @@ public class InteractionBarTests : GameTest
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CONTROL_COMMON_SLIDER, args => _shown = ((CEventObjectArgs)args!).Value);
 
     [Fact]
-    public void It_runs_for_its_seconds_and_finishes_once_in_place_of_an_earlier_one()
+    public void A_bar_replaces_an_earlier_one_runs_for_its_seconds_and_finishes_once()
     {
         Start("first", 1);
         Start("second", 2);
@@ -32,7 +32,7 @@ public class InteractionBarTests : GameTest
     [InlineData(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON)]
     [InlineData(ClientEvent.CE_CLICKCOLLISION)]
     [InlineData(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION)]
-    public void The_players_own_doing_breaks_it_off(ClientEvent doing)
+    public void The_players_own_actions_break_it_off(ClientEvent doing)
     {
         Start("bar", 1);
         ClientEventMgr.Instance.FireEvent(doing);

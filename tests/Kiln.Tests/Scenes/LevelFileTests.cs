@@ -8,7 +8,7 @@ using Collider = Tessel.Collider;
 
 namespace Kiln.Tests.Scenes;
 
-/// <summary>Levels in their JSON and binary forms, also from foreign writers and damaged files.</summary>
+/// <summary>Levels in their JSON and binary forms, including damaged files and those of other writers.</summary>
 public sealed class LevelFileTests : GameTest
 {
     private const string Level = """
@@ -50,13 +50,13 @@ public sealed class LevelFileTests : GameTest
         });
         Assert.True(data.GetNode<FlyingPos>(1)!.Curve is { Keys: [{ Time: 1, Value: 4, InTangent: 2 }], WrapAfter: CurveWrap.Loop });
 
-        // Of a group's two members ExcelId the first counts, and its inherited fields are not stored.
+        // A group has two members named ExcelId, of which the first counts. Its inherited fields are not stored.
         var group = Assert.IsType<MonsterGroup>(data.GetNode<MonsterBase>(2));
         Assert.Equal((33u, binary), (group.ExcelId, group.SpawnDirectly));
     }
 
     [Fact]
-    public void Every_field_of_every_kind_that_the_binary_form_stores_comes_back()
+    public void Every_field_that_the_binary_form_stores_comes_back()
     {
         var data = new Data();
         foreach (var kind in DataManager.NodeKinds)
@@ -89,7 +89,7 @@ public sealed class LevelFileTests : GameTest
     }
 
     [Fact]
-    public void A_stream_of_another_writer_may_refer_forwards_run_nulls_and_leave_out_types()
+    public void A_stream_from_another_writer_may_refer_forwards_group_nulls_and_omit_types()
     {
         var stream = Stream(
             (byte)0, 1, -1, 1, 0,
@@ -109,7 +109,7 @@ public sealed class LevelFileTests : GameTest
     }
 
     [Fact]
-    public void A_binary_file_makes_no_class_that_is_not_on_the_list_and_no_huge_array()
+    public void A_binary_file_cannot_create_unlisted_classes_or_huge_arrays()
     {
         NrbfRecord[] roots =
         [
@@ -162,7 +162,7 @@ public sealed class LevelFileTests : GameTest
     }
 
     [Fact]
-    public void The_toolkits_pump_goes_on_behind_an_event_whose_handler_failed()
+    public void The_toolkits_pump_continues_after_an_event_whose_handler_failed()
     {
         var (bus, heard) = (Tessel.ClientEventManager<int>.Instance, new List<int>());
         bus.SubscribeClientEvent(1, _ => throw new InvalidOperationException());

@@ -9,7 +9,7 @@ namespace Kiln.Tests.Scenes;
 public sealed class LevelManagerTests
 {
     [Fact]
-    public void Three_level_files_are_kept_and_the_one_read_first_goes_first()
+    public void Three_level_files_are_kept_and_the_oldest_is_dropped_first()
     {
         var files = Enumerable.Range(1, 4).Select(id => ($"data_tsl_{id}", TesselSerializeHelper.ToBinary(new Data { BaseInfo = { LevelId = id } })));
         using var world = new TableWorld(files: [.. files, ("data_tsl_5", [0, 1, 2])]);
@@ -40,7 +40,7 @@ public sealed class LevelManagerTests
     [InlineData("born_pos_12", false)]
     [InlineData("special_pos_", false)]
     [InlineData("special_pos_99999999999", false)]
-    public void A_tag_is_found_by_its_number_when_the_types_begin_alike(string name, bool found)
+    public void A_tag_is_found_by_its_number_if_one_type_begins_with_the_other(string name, bool found)
     {
         var data = new Data();
         data.AddNode<Tag>(new Tag { Id = 12, Type = "special_pos", Position = Vector3.One });
@@ -49,7 +49,7 @@ public sealed class LevelManagerTests
     }
 
     [Fact]
-    public void Monsters_are_found_alone_and_in_their_groups()
+    public void Monsters_are_found_alone_and_in_groups()
     {
         using var world = new TableWorld("""
             data_monster(id INT, actor TEXT)

@@ -40,7 +40,7 @@ public sealed class LevelObjectTests : IDisposable
     [InlineData(Volume.ETypeLifeTime.ONCE, 5, false, false)]
     [InlineData(Volume.ETypeLifeTime.ONCE, 0, true, false)]
     [InlineData(Volume.ETypeLifeTime.INFINITY, 5, true, true)]
-    public void A_volume_for_one_time_is_used_up_until_the_next_scene(Volume.ETypeLifeTime life, int startNode, bool stays, bool comesAgain)
+    public void A_volume_for_one_use_is_gone_until_the_next_scene(Volume.ETypeLifeTime life, int startNode, bool stays, bool comesAgain)
     {
         var volumes = ColliderObjectManager.Instance;
         Level.AddNode<Volume>(new Volume { LifeTime = life, EventInfo = new DummyEventCollider { EnterEventId = startNode } });
@@ -73,7 +73,7 @@ public sealed class LevelObjectTests : IDisposable
     }
 
     [Fact]
-    public void An_id_is_held_once_and_free_again_in_the_next_scene()
+    public void An_id_is_used_only_once_in_a_scene()
     {
         Level.AddNode<Volume>(new Volume());
         Level.AddNode<Door>(new Door());

@@ -8,7 +8,7 @@ namespace Kiln.Tests.Scenes;
 public sealed class LevelPathTests : GameTest
 {
     [Fact]
-    public void A_curve_passes_through_its_points_and_the_length_goes_straight()
+    public void A_curve_passes_through_its_points_but_its_length_is_measured_in_straight_lines()
     {
         var path = PathThrough(Vector3.Zero, new(3, 4, 0), new(3, 4, 12));
         path.Position = Vector3.UnitX;
@@ -20,7 +20,7 @@ public sealed class LevelPathTests : GameTest
     }
 
     [Fact]
-    public void A_binding_that_is_edited_keeps_one_state_for_each_point_and_one_that_is_only_read_hears_nothing()
+    public void An_edited_binding_keeps_one_state_for_each_point_and_one_that_is_only_read_does_not_change()
     {
         var path = PathThrough(Vector3.Zero, Vector3.One, Vector3.UnitZ);
         var read = new BindPathInfo { PathId = path.Id };
@@ -42,7 +42,7 @@ public sealed class LevelPathTests : GameTest
     [InlineData(2, true, "cube cube", 1)]
     [InlineData(3, false, "cube sphere cube", 2)]
     [InlineData(3, true, "cube sphere cube", 50)]
-    public void An_editor_sees_ends_inner_points_and_a_curve_only_from_three_points_on(int points, bool isSmooth, string marks, int lines)
+    public void An_editor_marks_each_point_and_draws_a_curve_from_three_points_on(int points, bool isSmooth, string marks, int lines)
     {
         var (path, pen) = (PathThrough([.. Enumerable.Range(0, points).Select(i => new Vector3(i, i * i, 0))]), new NotingPen());
         path.Smooth = isSmooth;
@@ -52,7 +52,7 @@ public sealed class LevelPathTests : GameTest
     }
 
     [Fact]
-    public void A_path_whose_id_is_taken_gets_the_one_above_the_largest()
+    public void A_path_whose_id_is_taken_gets_the_next_above_the_highest()
     {
         PathInfo[] paths = [new(), new() { Id = 7 }, new()];
         foreach (var path in paths.Concat(paths))

@@ -128,7 +128,7 @@ public sealed class NodeGraphTests
     [InlineData($$"""{ {{Yes}}, "Action": { "$type": "Unheard", "ChildAction": { {{Act}} } }, "Conditions": [{ {{Yes}}, "Action": { {{Act}} } }] }""",
         "Unheard")]
     [InlineData("7", "no object")]
-    public void A_bad_node_is_named_and_nothing_below_it_runs(string node, string reason)
+    public void A_bad_node_is_logged_and_nothing_below_it_runs(string node, string reason)
     {
         using var world = WithFile(
             $$"""{ "Id": "g", "StartNodes": [{ "Key": 1, "Value": { "$id": "1", "Active": true, "Conditions": [{{node}}] } }] }""");
@@ -143,7 +143,7 @@ public sealed class NodeGraphTests
     [InlineData("""{ "StartNodes": [*] }""", """{ "Key": 1, "Value": { } },""", 2)]
     [InlineData("""{ "StartNodes": [{ "Key": 1, "Value": { "Conditions": [*] } }] }""", $$"""{ {{Yes}} },""", 10_001)]
     [InlineData("""{ "StartNodes": [{ "Key": 1, "Value": { "Action": *""", $$"""{ {{Act}}, "ChildAction": """, 100_000)]
-    public void A_damaged_or_boundless_file_is_refused(string frame, string part, int times)
+    public void A_damaged_or_oversized_file_is_refused(string frame, string part, int times)
     {
         using var world = WithFile(frame.Replace("*", string.Concat(Enumerable.Repeat(part, times))));
 
@@ -152,7 +152,7 @@ public sealed class NodeGraphTests
     }
 
     [Fact]
-    public void A_graph_that_an_editor_makes_by_name_comes_back_from_its_working_copy()
+    public void A_graph_made_in_an_editor_survives_saving_and_loading()
     {
         var (actions, conditions) = (new IActionCreator(), new IConditionCreator());
         actions.Factories["parts"] = new ActionFactory<LoadScenePartAction>();
@@ -189,7 +189,7 @@ public sealed class NodeGraphTests
     }
 
     [Fact]
-    public void A_blackboard_tells_of_each_change()
+    public void A_blackboard_reports_each_change()
     {
         var (board, changes) = (new Blackboard(), new List<BlackboardUpdateType>());
         board.UpdateEvent += (_, change) => changes.Add(change);
@@ -219,7 +219,7 @@ public sealed class NodeGraphTests
     private NotedAction Step(string name, NodeStatus result = SUCCESS, IAction? next = null, Action? then = null) =>
         new(_steps, name, result, then) { ChildAction = next };
 
-    /// <summary>Writes down its name when it runs, and with a ~ when it is destroyed.</summary>
+    /// <summary>An action that notes its name when it runs, and again with a ~ when it is destroyed.</summary>
     private sealed class NotedAction(List<string> steps, string name, NodeStatus result, Action? then) : IAction
     {
         public override NodeStatus Execute()

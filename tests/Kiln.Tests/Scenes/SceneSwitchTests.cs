@@ -8,7 +8,7 @@ namespace Kiln.Tests.Scenes;
 public sealed class SceneSwitchTests : AssetWorld
 {
     [Fact]
-    public void Who_turns_back_while_the_world_loads_ends_at_the_login()
+    public void Turning_back_while_the_world_loads_ends_at_the_login()
     {
         foreach (var name in new[] { GlobalConst.LoginScene, "Hill" })
             Add($"Assets/Res/L_Map/Scenes/{name}.scn", AssetKind.Scene, "{}");

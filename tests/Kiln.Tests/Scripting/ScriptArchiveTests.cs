@@ -4,7 +4,7 @@ namespace Kiln.Tests.Scripting;
 public sealed class ScriptArchiveTests : GameTest
 {
     [Fact]
-    public void Gives_the_bytes_that_were_packed()
+    public void An_archive_returns_the_bytes_that_were_packed()
     {
         var longName = new string('x', 255);
         var archive = new ResExtract(ResExtract.Pack(new Dictionary<string, byte[]>
@@ -44,6 +44,6 @@ public sealed class ScriptArchiveTests : GameTest
     [InlineData("LuaDB.Item.Equip", "Equip.lua")]
     [InlineData("Test", "Test.lua")]
     [InlineData("Odd.", ".lua")]
-    public void A_module_goes_by_the_last_part_of_its_name(string module, string key) =>
+    public void A_module_is_found_by_the_last_part_of_its_name(string module, string key) =>
         Assert.Equal(key, ResExtract.GetModuleKey(module));
 }

@@ -4,11 +4,11 @@ using Kiln.Tests.Resources;
 
 namespace Kiln.Tests.Scripting;
 
-/// <summary>The component that brings the scripts up with the game.</summary>
+/// <summary>The component that starts the scripts with the game.</summary>
 public sealed class ScriptClientTests : AssetWorld
 {
     [Fact]
-    public void Scripts_start_when_both_archives_are_there_and_step_with_the_frame()
+    public void Scripts_start_with_both_archives_and_run_once_per_frame()
     {
         AddArchive("lua_scripts", "function Main() n = 0 end function Main_Update() n = n + 1 end");
         AddArchive("lua_db", "");
@@ -37,7 +37,7 @@ public sealed class ScriptClientTests : AssetWorld
         Assert.Contains(Errors, error => error.Contains("Can not find lua function Main"));
     }
 
-    /// <summary>Small enough for an archive whose bytes are all plain characters.</summary>
+    /// <summary>Adds a script archive. Its code must be short, so that the length bytes remain plain characters.</summary>
     private void AddArchive(string name, string code) => AddText($"Assets/LuaPack/{name}.bytes",
         Encoding.ASCII.GetString(
             ResExtract.Pack(new Dictionary<string, byte[]> { ["Global.lua"] = [], ["Main.lua"] = Encoding.ASCII.GetBytes(code) })));

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln.Tests.Scripting;
 
-/// <summary>A Lua module that lives on a scene object as its component.</summary>
+/// <summary>Lua modules as components of scene objects.</summary>
 public sealed class ScriptComponentTests : ScriptTest
 {
     private const string Module = """
@@ -27,7 +27,7 @@ public sealed class ScriptComponentTests : ScriptTest
         """;
 
     [Fact]
-    public void A_module_acts_at_the_moments_of_its_component()
+    public void A_module_is_called_along_with_its_component()
     {
         Give(("Lamp.lua", Module));
         var component = new SceneObject("lamp").AddComponent<LuaComp>();
@@ -59,7 +59,7 @@ public sealed class ScriptComponentTests : ScriptTest
     }
 
     [Fact]
-    public void A_missing_module_is_one_error_line()
+    public void A_missing_module_costs_one_error_line()
     {
         Give();
         new SceneObject("").AddComponent<LuaComp>().Init("None");

@@ -59,7 +59,7 @@ public sealed class ScriptManagerTests : ScriptTest
     }
 
     [Fact]
-    public void Scripts_require_modules_of_both_archives()
+    public void Scripts_can_require_modules_from_both_archives()
     {
         Give(("Item.lua", "return 'script'"), ("LuaDB/Item.lua", "return 'data'"));
 
@@ -69,7 +69,7 @@ public sealed class ScriptManagerTests : ScriptTest
     }
 
     [Fact]
-    public void Missing_functions_and_a_closed_state_give_no_answer()
+    public void Missing_functions_and_a_closed_state_return_nothing()
     {
         Assert.Null(Scripts.CallLuaFunction("None"));
         Assert.Equal(0u, zr.HostLuaBridge.GetGoodsNum(5, 1));
@@ -87,7 +87,7 @@ public sealed class ScriptManagerTests : ScriptTest
     }
 
     [Fact]
-    public void Helpers_turn_answers_into_plain_values()
+    public void Helpers_turn_script_results_into_plain_values()
     {
         Run("""
             function ItemMgr_GetGoodsNum(type, bag) return type * bag end

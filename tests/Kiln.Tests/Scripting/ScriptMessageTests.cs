@@ -20,7 +20,7 @@ public sealed class ScriptMessageTests : ScriptTest
     }
 
     [Fact]
-    public void Every_record_comes_through_a_script_unchanged()
+    public void Every_record_passes_through_a_script_unchanged()
     {
         var count = 0;
         using var copy = Scripts.GetLuaFunction("Copy");
@@ -38,7 +38,7 @@ public sealed class ScriptMessageTests : ScriptTest
     }
 
     [Fact]
-    public void What_a_body_leaves_out_reads_as_default()
+    public void Missing_fields_read_as_defaults()
     {
         Assert.Equal([0, null, 0, 10], Run("""
             local war, guild = pb.decode('PkgBriefWar', ''), pb.decode('PkgBriefGuild', '')
@@ -55,7 +55,7 @@ public sealed class ScriptMessageTests : ScriptTest
     [InlineData("pb.encode('PkgBriefGuild', { guild_name = 5 })", "PkgBriefGuild.guild_name must be a text")]
     [InlineData("pb.encode('PkgBriefWar', { buffs = 5 })", "PkgBriefWar.buffs must be a list")]
     [InlineData("pb.decode('PkgKv', '\\8')", "a field runs past the end")]
-    public void Mistakes_name_the_field(string code, string message) =>
+    public void Errors_name_the_faulty_field(string code, string message) =>
         Assert.Contains("c# exception:" + message, Assert.Throws<LuaException>(() => Run(code)).Message);
 
     private IRecord Fill(Type type, int depth = 0)
@@ -87,7 +87,7 @@ public sealed class ScriptMessageTests : ScriptTest
         if (type.IsAssignableTo(typeof(IRecord)))
             return Fill(type, depth + 1);
 
-        // The low bits of a number that fills the type, and its sign with them.
+        // The low bits of a long fill the whole range of any smaller type, with either sign.
         var bits = _random.NextInt64(long.MinValue, long.MaxValue);
         return type == typeof(uint) ? (uint)bits : type == typeof(int) ? (int)bits : type == typeof(ulong) ? (ulong)bits : bits;
     }

@@ -32,7 +32,7 @@ public sealed class ScriptQueryTests
     }
 
     [Fact]
-    public void Columns_of_the_rarer_declarations_have_their_values_too()
+    public void Columns_of_rarer_types_are_read_too()
     {
         using var world = new TableWorld("""
             glazes(shiny BOOLEAN, heat NUMERIC, price DECIMAL, name NVARCHAR)
@@ -60,7 +60,7 @@ public sealed class ScriptQueryTests
         }
         catch (LuaException)
         {
-            // Some statements fail only behind their first rows.
+            // Some statements fail only after their first rows.
         }
 
         Assert.False(File.Exists(outside));

@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Tests.Scripting;
 
-/// <summary>What a script may call, it can read.</summary>
+/// <summary>Scripts can read the results of everything they may call.</summary>
 public sealed class ScriptReachTests : ScriptTest
 {
     /// <summary>Scripts may hold these and hand them on, but not look inside.</summary>
@@ -18,7 +18,7 @@ public sealed class ScriptReachTests : ScriptTest
     ];
 
     [Fact]
-    public void Whatever_an_open_member_gives_is_open_or_closed_on_purpose()
+    public void Every_type_that_scripts_get_is_readable_or_closed_on_purpose()
     {
         var classes = ScriptTypes.Classes;
         var seen = classes.Listed.ToHashSet();
@@ -43,7 +43,7 @@ public sealed class ScriptReachTests : ScriptTest
     }
 
     [Fact]
-    public void Records_pairs_and_enumerations_are_read_but_records_not_changed()
+    public void Scripts_can_read_records_and_enumerations_but_not_change_records()
     {
         Game.Instance.CharacterList.Add(new PkgPlayerBrief { uuid = 1000007 });
 
@@ -71,7 +71,7 @@ public sealed class ScriptReachTests : ScriptTest
     private static IEnumerable<Type> PartsOf(Type type) =>
         type.HasElementType ? PartsOf(type.GetElementType()!) : type.GenericTypeArguments.SelectMany(PartsOf).Append(type);
 
-    /// <summary>Becomes a value of Lua's own, or is walked or called there.</summary>
+    /// <summary>True for types that become Lua values, or that scripts iterate over or call.</summary>
     private static bool IsPlain(Type type) =>
         type.IsPrimitive || type.IsEnum || type.IsGenericParameter || type.IsByRefLike || Nullable.GetUnderlyingType(type) is not null
         || type == typeof(void) || type == typeof(object) || type == typeof(decimal)

@@ -3,7 +3,7 @@ using KilnEngine;
 
 namespace Kiln.Tests.Scripting;
 
-/// <summary>What the game shows to scripts opens no way out: to its own secrets, to files or to other programs.</summary>
+/// <summary>Scripts cannot reach the game's secrets, files outside its folder or other programs.</summary>
 public sealed class ScriptSafetyTests : ScriptTest
 {
     [Theory]
@@ -20,7 +20,7 @@ public sealed class ScriptSafetyTests : ScriptTest
     [InlineData("zpatch.ZPatchManager.Instance.ForgetFile")]
     [InlineData("zpatch.ZPatchManager.CalcLen")]
     [InlineData("WUITools.Execute")]
-    public void Secrets_and_side_doors_are_not_there(string expression) => Assert.Equal([null], Run("return " + expression));
+    public void Scripts_see_no_secrets_and_no_back_doors(string expression) => Assert.Equal([null], Run("return " + expression));
 
     [Theory]
     [InlineData("HttpRequest.Instance:GET('{0}', function(_, error, reply) answer = error .. reply end)")]

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Kiln.Tests.Scripting;
 
-/// <summary>A game whose script archives hold the modules of one test.</summary>
+/// <summary>Gives tests a game whose script archives they fill themselves.</summary>
 public abstract class ScriptTest : GameTest
 {
     protected static LuaScriptMgr Scripts => LuaScriptMgr.Instance;
 
-    /// <summary>Hands over archives with these files; names as "Item.lua" go to the data archive with "LuaDB/" in front.</summary>
+    /// <summary>Loads archives with these files. Names are like "Item.lua"; with "LuaDB/" in front, a file goes into the data archive.</summary>
     protected static void Give(params (string Name, string Text)[] files) =>
         Scripts.ReloadBytes(Pack(files, isData: false), Pack(files, isData: true));
 

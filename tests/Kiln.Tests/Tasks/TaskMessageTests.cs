@@ -4,7 +4,7 @@ using static Kiln.Tests.Tasks.TaskWorld;
 
 namespace Kiln.Tests.Tasks;
 
-/// <summary>What the server's word about tasks does to the records, and what the client tells its listeners.</summary>
+/// <summary>How messages about tasks change the client's records, and which events follow.</summary>
 public sealed class TaskMessageTests : IDisposable
 {
     private const uint Offered = 2, Doing = 3, Done = 4, Finished = 5, Failed = 6;
@@ -18,7 +18,7 @@ public sealed class TaskMessageTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void The_list_of_a_login_tells_of_no_change_and_a_later_one_of_each()
+    public void The_list_sent_at_login_announces_no_change_and_a_later_one_announces_each()
     {
         ReceiveList(Entry(10, Doing), Entry(20, Done), Entry(60, Doing));
         Assert.True(TaskNet.HaveReceivedTaskInfo);
@@ -64,7 +64,7 @@ public sealed class TaskMessageTests : IDisposable
     }
 
     [Fact]
-    public void Progress_for_a_task_or_step_that_is_not_there_changes_nothing()
+    public void Progress_for_a_task_or_step_that_does_not_exist_changes_nothing()
     {
         ReceiveList(Entry(20, Doing, step: 9));
 
@@ -94,7 +94,7 @@ public sealed class TaskMessageTests : IDisposable
     }
 
     [Fact]
-    public void A_complete_guild_round_asks_for_the_window_but_not_at_the_login()
+    public void A_complete_guild_round_opens_the_window_but_not_at_login()
     {
         var complete = new S2CTaskGuildInfo { num = 10, reward_state = 1 };
         Receive(complete);
@@ -114,7 +114,7 @@ public sealed class TaskMessageTests : IDisposable
     [InlineData(10, Done, "1 2", "")]
     [InlineData(11, Offered, "1 2", "10")]
     [InlineData(11, Finished, "1 2 5 6", "10 11")]
-    public void The_story_so_far_says_who_is_gone_and_what_is_passed(uint task, uint state, string gone, string passed)
+    public void The_story_so_far_decides_who_is_gone_and_which_tasks_are_done(uint task, uint state, string gone, string passed)
     {
         ReceiveList(Entry(task, state));
 
@@ -123,7 +123,7 @@ public sealed class TaskMessageTests : IDisposable
     }
 
     [Fact]
-    public void Client_data_is_replaced_whole_and_tells_the_objects_of_scenes_apart()
+    public void Client_data_is_replaced_as_a_whole_and_keeps_the_objects_of_scenes_apart()
     {
         var data = CustomDataMgr.Instance;
         data.AddSceneObjectData(CustomDataType.SceneRemovedDoors, 7, false);

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Tests.Tasks;
 
-/// <summary>A few tasks of every type, a way to tell the client of them, and the events that it fires.</summary>
+/// <summary>A client with a few tasks of several types. Sends it messages and collects its task events.</summary>
 internal sealed class TaskWorld : IDisposable
 {
     private const float Frame = 0.05f;
@@ -68,7 +68,7 @@ internal sealed class TaskWorld : IDisposable
         Receive(list);
     }
 
-    /// <summary>The task events since the last look.</summary>
+    /// <summary>Returns the task events since the last call.</summary>
     public string[] TakeEvents()
     {
         string[] heard = [.. _heard];

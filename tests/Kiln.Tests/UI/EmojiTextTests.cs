@@ -8,7 +8,7 @@ namespace Kiln.Tests.UI;
 public sealed class EmojiTextTests : WidgetTest
 {
     [Fact]
-    public void A_click_on_a_link_tells_its_name()
+    public void A_click_on_a_link_finds_its_name()
     {
         var text = Add<EmojiText>(600, 40);
         (text.FontSize, text.Anchor) = (20, TextAnchor.MiddleLeft);
@@ -26,9 +26,9 @@ public sealed class EmojiTextTests : WidgetTest
         Assert.DoesNotContain("click", text.Text);
     }
 
-    /// <summary>Texts that are cut off find their pictures beforehand; these take the room of three letters.</summary>
+    /// <summary>Texts that may be cut off look up their pictures in advance. Each picture takes the room of three letters.</summary>
     [Fact]
-    public void A_link_behind_such_a_picture_answers()
+    public void A_link_after_a_picture_can_be_clicked()
     {
         AssemblyBridge.Instance.ComponentEmployer = DispatchProxy.Create<IComponentEmployee, Pictures>();
         var text = Add<EmojiText>(600, 40);
@@ -38,7 +38,7 @@ public sealed class EmojiTextTests : WidgetTest
     }
 
     [Fact]
-    public void Another_picture_takes_the_place_of_the_last_one()
+    public void A_new_picture_replaces_the_last_one()
     {
         AssemblyBridge.Instance.ComponentEmployer = DispatchProxy.Create<IComponentEmployee, Pictures>();
         var text = Add<DrawnText>(600, 40);
@@ -67,7 +67,7 @@ public sealed class EmojiTextTests : WidgetTest
     }
 
     [Fact]
-    public void A_link_over_two_lines_answers_on_both()
+    public void A_link_over_two_lines_can_be_clicked_on_both()
     {
         var text = Add<HrefText>(160, 60);
         (text.FontSize, text.Anchor) = (20, TextAnchor.UpperLeft);
@@ -87,7 +87,7 @@ public sealed class EmojiTextTests : WidgetTest
     [InlineData("1\t[smile]\tsmile\t0\t0.75\t0.25", 1, 0)]
     [InlineData("1\t[smile]\tsmile\t0\t0.75\t0.25\nbroken\n2\t[tea]\ttea\tx\t0\t0.25\n3\t[pot]\tpot\t0.25\t0\t0.25\r\n", 2, 1)]
     [InlineData("", 0, 0)]
-    public void Damaged_lines_of_the_map_are_left_out(string lines, int pictures, int errors)
+    public void Damaged_lines_of_the_map_are_skipped(string lines, int pictures, int errors)
     {
         Assert.Equal(pictures, EmojiMapFile.Read("head\n" + lines, "emoji.txt").Count);
         Assert.Equal(errors, Errors.Count);
@@ -99,7 +99,7 @@ public sealed class EmojiTextTests : WidgetTest
         return text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
     }
 
-    /// <summary>Tells which part of the large picture its first sign shows.</summary>
+    /// <summary>A text that reveals which part of the large picture its first sign shows.</summary>
     private sealed class DrawnText : EmojiText
     {
         public Vector4 Picture { get; private set; }
@@ -111,7 +111,7 @@ public sealed class EmojiTextTests : WidgetTest
         }
     }
 
-    /// <summary>A game that knows two pictures.</summary>
+    /// <summary>Stands in for a game that knows two pictures.</summary>
     public class Pictures : DispatchProxy
     {
         protected override object? Invoke(MethodInfo? method, object?[]? arguments) =>

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>What fits itself to the screen, to its children, or to the part of a texture that is shown.</summary>
+/// <summary>Components that fit themselves to the screen, to their children, or to the part of a texture that is shown.</summary>
 public sealed class FitterTests : WidgetTest
 {
     [Theory]
@@ -30,7 +30,7 @@ public sealed class FitterTests : WidgetTest
     [Theory]
     [InlineData(true, -40)]
     [InlineData(false, 0)]
-    public void Only_a_notch_moves_things_when_the_device_is_turned(bool hasNotch, float x)
+    public void Turning_the_device_moves_things_only_if_it_has_a_notch(bool hasNotch, float x)
     {
         var fit = Add<FitIphoneX>(100, 100);
         fit.LandscapeRightPos = new Vector3(-40, 0, 0);
@@ -41,7 +41,7 @@ public sealed class FitterTests : WidgetTest
     }
 
     [Fact]
-    public void A_fading_picture_has_a_material_of_its_own_only_while_it_shows_a_part()
+    public void A_fading_picture_has_its_own_material_only_if_it_shows_part_of_its_texture()
     {
         var picture = Add<RawImage>(100, 100);
         var shared = picture.Material;
@@ -56,7 +56,7 @@ public sealed class FitterTests : WidgetTest
         Assert.Same(shared, picture.Material);
     }
 
-    /// <summary>Its size follows the number of children; one that fills the width has no width of its own to give.</summary>
+    /// <summary>The list is resized once its number of children differs from that at the start. A child that fills the width leaves it alone.</summary>
     [Fact]
     public void A_list_is_as_high_as_its_children_and_keeps_its_width_for_one_that_fills_it()
     {

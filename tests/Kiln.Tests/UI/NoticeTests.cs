@@ -5,7 +5,7 @@ using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>The message box and what may be asked with it.</summary>
+/// <summary>The message box, its buttons and its answers.</summary>
 public sealed class NoticeTests : WindowTest
 {
     private const string Box =
@@ -43,7 +43,7 @@ public sealed class NoticeTests : WindowTest
     }
 
     [Fact]
-    public void Answers_reach_those_who_asked()
+    public void Answers_reach_whoever_asked()
     {
         Ask(EWindowType.WT_OK_Cancel_Toggle);
         Part("Toggle").GetComponent<Toggle>()!.IsOn = true;
@@ -65,7 +65,7 @@ public sealed class NoticeTests : WindowTest
     }
 
     [Fact]
-    public void A_box_answers_by_itself_when_nobody_does()
+    public void A_box_answers_by_itself_if_nobody_does()
     {
         UIWidgetHelp.NoticeDlgAutoCancelTime = 3;
         Ask(EWindowType.WT_OK_Cancel);

@@ -49,6 +49,6 @@ public sealed class NumberTextTests : GameTest
     [InlineData("[11,coins,14]", "11 14")]
     [InlineData("[]", "")]
     [InlineData("", "")]
-    public void Kinds_of_money_that_are_no_numbers_are_left_out(string cell, string kinds) =>
+    public void Kinds_of_money_that_are_not_numbers_are_skipped(string cell, string kinds) =>
         Assert.Equal(kinds, string.Join(" ", UIWidgetHelp.ParseMoneyTypes(cell)));
 }

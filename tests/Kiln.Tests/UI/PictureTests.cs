@@ -7,7 +7,7 @@ namespace Kiln.Tests.UI;
 public sealed class PictureTests : WidgetTest
 {
     [Fact]
-    public void A_mirrored_picture_goes_on_beyond_its_right_edge()
+    public void A_mirrored_picture_continues_beyond_its_right_edge()
     {
         var image = Add<Image>(100, 40);
         image.SceneObject.AddComponent<UIImageMirror>();
@@ -32,7 +32,7 @@ public sealed class PictureTests : WidgetTest
     [InlineData(0, 0, 0.5f)]
     [InlineData(5, 0.25f, 0.25f)]
     [InlineData(9, 0.25f, 0)]
-    public void Frames_of_a_sheet_run_from_its_upper_left(uint frame, float x, float y)
+    public void Frames_of_a_sheet_start_at_its_upper_left(uint frame, float x, float y)
     {
         var image = Add<RawImage>(10, 10);
         var sheet = image.SceneObject.AddComponent<WUIFrameAnimation>();
@@ -60,7 +60,7 @@ public sealed class PictureTests : WidgetTest
     }
 }
 
-/// <summary>What a template can say about such pictures.</summary>
+/// <summary>Special pictures that come from templates.</summary>
 public sealed class StoredPictureTests : Resources.AssetWorld
 {
     [Fact]

@@ -4,13 +4,13 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Controls and adapters that hear of presses and drags.</summary>
+/// <summary>Controls and adapters that react to presses and drags.</summary>
 public sealed class PointerTests : WidgetTest
 {
     private readonly List<string> _heard = [];
 
     [Fact]
-    public void A_listener_is_shared_and_never_hears_of_drags()
+    public void A_listener_is_shared_and_never_receives_drags()
     {
         var button = Add<Image>(40, 40).SceneObject;
         var listener = EventTriggerListener.GetListener(button)!;
@@ -57,7 +57,7 @@ public sealed class PointerTests : WidgetTest
         Assert.True(mask.AcceptsPoint(new Vector2(640, 360), Camera));
     }
 
-    /// <summary>What two clicks leave of a toggle.</summary>
+    /// <summary>Each row has the toggle's state after one click and after two.</summary>
     [Theory]
     [InlineData("plain", true, false)]
     [InlineData("only on", true, true)]
@@ -100,7 +100,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void What_is_dropped_arrives_once_although_its_script_fails()
+    public void A_dropped_object_arrives_once_even_if_its_script_fails()
     {
         var tool = Add<Image>(400, 200).SceneObject.AddComponent<DragUITools>();
         var (home, shelf, pot) = (Add<Image>(10, 10, tool).SceneObject, Add<Image>(10, 10, tool).SceneObject, Add<Image>(10, 10, tool).SceneObject);
@@ -113,7 +113,7 @@ public sealed class PointerTests : WidgetTest
             _heard.Add(place == shelf ? "shelf" : "home");
             throw new InvalidOperationException("no such shelf");
         };
-        // The second drop is beside every place, so the pot goes back to where it was put.
+        // The second drop misses every place, so the pot returns to where it was put.
         foreach (var (from, to) in new[] { (0, 90), (100, 180) })
         {
             tool.OnBeginDrag(At(from));
@@ -125,7 +125,7 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
-    public void A_click_on_a_part_of_a_picture_finds_what_is_seen_there()
+    public void A_click_on_a_picture_finds_the_object_that_it_shows_there()
     {
         var preview = new SceneObject("Preview").AddComponent<Camera>();
         var figure = new SceneObject("Figure") { Layer = Layers.UIPreview }.AddComponent<BoxCollider>();

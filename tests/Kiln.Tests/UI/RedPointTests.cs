@@ -4,7 +4,7 @@ using zr.ui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Points 11 and 12 lie below 1, and 12 below 2 as well.</summary>
+/// <summary>Red points in a small graph: 11 and 12 lie below 1, and 12 below 2 as well.</summary>
 public sealed class RedPointTests : WidgetTest
 {
 

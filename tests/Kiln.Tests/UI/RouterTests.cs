@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>The ways to the game's systems by their ids.</summary>
+/// <summary>Opening the game's systems by their ids.</summary>
 public sealed class RouterTests : WindowTest
 {
     private const uint Settings = 12;
@@ -32,7 +32,7 @@ public sealed class RouterTests : WindowTest
     }
 
     [Fact]
-    public void The_first_way_to_a_system_stays()
+    public void The_first_route_to_a_system_counts()
     {
         var ways = new List<string>();
         RouterManager.Instance.RegisterRouterById(9999, _ => Note("first"));
@@ -40,7 +40,7 @@ public sealed class RouterTests : WindowTest
         RouterManager.Instance.GenericGoToSysWindow(9999);
         Assert.Equal(["first"], ways);
 
-        // A system without any way is still being made.
+        // A system without a route is not finished yet.
         RouterManager.Instance.GenericGoToSysWindow(9998);
         Assert.Contains(Errors, error => error.Contains("9998"));
 

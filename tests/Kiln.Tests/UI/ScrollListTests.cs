@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>A list of 400 x 320 with entries of 64 and gaps of 8: a little more than four are seen.</summary>
+/// <summary>A scrolling list of 400 x 320 with entries of 64 and gaps of 8, so that a little more than four are visible.</summary>
 public sealed class ScrollListTests : WidgetTest
 {
     private readonly ScrollView _view;

@@ -3,13 +3,13 @@ using Hearth;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Rectangles that follow texts, and texts that keep to rectangles.</summary>
+/// <summary>Rectangles that fit their texts, and texts that fit their rectangles.</summary>
 public sealed class SizeTests : WidgetTest
 {
     [Theory]
     [InlineData("Short", "Short")]
     [InlineData("A text that is much longer than there is any room for in this small bubble", "...")]
-    public void A_text_beyond_its_room_ends_in_dots(string text, string end)
+    public void A_text_too_long_for_its_space_ends_in_dots(string text, string end)
     {
         var group = Add<HorizontalLayoutGroup>(400, 100);
         var label = Add<Label>(10, 10, group);

@@ -17,7 +17,7 @@ public sealed class TemplateCacheTests : WidgetTest
     }
 
     [Fact]
-    public void What_was_given_back_is_lent_again_as_the_template_was()
+    public void A_returned_copy_is_lent_again_with_the_templates_layout()
     {
         var shelf = Add<Image>(100, 100).Transform;
         var first = _cache.GetTemplate("row", shelf, true)!;
@@ -33,7 +33,7 @@ public sealed class TemplateCacheTests : WidgetTest
     }
 
     [Fact]
-    public void What_is_given_back_twice_is_lent_once()
+    public void A_copy_returned_twice_is_lent_only_once()
     {
         var copy = _cache.GetTemplate("row", null, true)!;
         _cache.FreeTemplate("row", copy);
@@ -42,7 +42,7 @@ public sealed class TemplateCacheTests : WidgetTest
     }
 
     [Fact]
-    public void Unused_copies_go_after_a_while_and_too_many_at_once()
+    public void Unused_copies_are_destroyed_after_a_while_and_surplus_ones_at_once()
     {
         var copies = Enumerable.Range(0, 60).Select(_ => _cache.GetTemplate("row", null, true)!).ToArray();
         foreach (var copy in copies)
@@ -60,7 +60,7 @@ public sealed class TemplateCacheTests : WidgetTest
     }
 
     [Fact]
-    public void Mistakes_are_told()
+    public void Mistakes_are_logged()
     {
         _cache.AddTemplate("row", _template.SceneObject, 10);
         Assert.Null(_cache.GetTemplate("column", null, true));

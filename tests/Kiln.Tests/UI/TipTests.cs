@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Floating tips that would stay for ever if no others came.</summary>
+/// <summary>Floating tips, here without their animation, so that they stay until others replace them.</summary>
 public sealed class TipTests : WindowTest
 {
     public TipTests()
@@ -19,7 +19,7 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
-    public void Three_are_seen_one_above_the_other_and_the_rest_waits()
+    public void Only_the_three_newest_tips_are_seen_one_above_the_other()
     {
         for (var i = 1; i <= 7; i++)
             UINotice.Instance.ShowMessage("tip " + i);
@@ -37,7 +37,7 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
-    public void Tips_that_have_faded_together_are_opaque_when_they_are_used_again()
+    public void Tips_that_have_faded_together_are_opaque_when_reused()
     {
         for (var round = 0; round < 2; round++)
         {
@@ -70,7 +70,7 @@ public sealed class TipTests : WindowTest
     }
 
     [Fact]
-    public void After_a_reset_the_next_tip_stands_where_a_first_one_does()
+    public void After_a_reset_the_next_tip_appears_where_the_first_one_does()
     {
         UINotice.Instance.ShowMessage("first");
         Run(0.5f);
@@ -84,7 +84,7 @@ public sealed class TipTests : WindowTest
         Assert.Equal(place, Seen().Single().Transform.LocalPosition);
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Visible tips, the newest first.</summary>
     private static UICommonTips[] Seen() =>
     [
         .. UIMainCtrl.MainCam!.SceneObject.GetComponentsInChildren<UICommonTips>().OrderBy(tip => tip.Transform.LocalPosition.Y),

@@ -14,7 +14,7 @@ public sealed class TweenTests : WidgetTest
     [InlineData(UITweener.Method.BounceIn, false, 0.3f, 0.68116504f)]
     [InlineData(UITweener.Method.BounceOut, false, 0, 0)]
     [InlineData(UITweener.Method.BounceOut, false, 1, 1)]
-    public void Easings_have_their_shape(UITweener.Method method, bool steeper, float value, float eased) =>
+    public void Easings_follow_their_curves(UITweener.Method method, bool steeper, float value, float eased) =>
         Assert.Equal(eased, Easing.Apply(method, value, steeper), 1e-5f);
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void Without_duration_the_end_is_there_at_once()
+    public void Without_a_duration_the_end_is_reached_at_once()
     {
         var panel = Add<Image>(10, 10);
         var text = Add<Label>(10, 10, panel);
@@ -44,7 +44,7 @@ public sealed class TweenTests : WidgetTest
     }
 
     [Fact]
-    public void A_move_that_follows_one_without_duration_takes_its_time()
+    public void A_move_after_one_without_duration_takes_its_full_time()
     {
         var moved = Add<Image>(10, 10).SceneObject;
         foreach (var (duration, x) in new[] { (1, 50), (0, 0), (1, 100) })
@@ -53,13 +53,13 @@ public sealed class TweenTests : WidgetTest
         Assert.InRange(moved.Transform.LocalPosition.X, 30, 70);
     }
 
-    /// <summary>A slider that passes its maximum begins again, as bars of experience do.</summary>
+    /// <summary>A slider that passes its maximum starts again, as experience bars do.</summary>
     [Theory]
     [InlineData(1, false, 0.5f, 2.3f, 1, "1 2 end", 0.8f)]
     [InlineData(1, false, 0.5f, -1.2f, 1, "1 end", 0.3f)]
     [InlineData(10, true, 3, 25, 2, "1 2 end", 8)]
     [InlineData(1, false, 0.5f, 0.7f, 0, "", 0.2f)]
-    public void A_slider_runs_round(float maximum, bool whole, float start, float way, float time, string told, float end)
+    public void A_slider_starts_again_beyond_its_maximum(float maximum, bool whole, float start, float way, float time, string told, float end)
     {
         var slider = Add<SliderEx>(100, 10);
         (slider.MaxValue, slider.WholeNumbers, slider.Value) = (maximum, whole, start);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>A canvas of 1280 x 720 units, one to a pixel.</summary>
+/// <summary>Gives tests a canvas of 1280 x 720 units, one per pixel.</summary>
 public abstract class WidgetTest : GameTest
 {
     protected WidgetTest()
@@ -18,7 +18,7 @@ public abstract class WidgetTest : GameTest
 
     protected Canvas Canvas { get; }
 
-    /// <summary>In the middle of the canvas, or of the parent.</summary>
+    /// <summary>Adds a component on a new object in the middle of the canvas, or of the parent.</summary>
     protected T Add<T>(float width, float height, Component? parent = null) where T : Component
     {
         var made = new SceneObject(typeof(T).Name, (parent ?? Canvas).Transform) { Layer = Layers.UI };

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>From loading to destruction, also when opening and closing overtake each other.</summary>
+/// <summary>A window's life from loading to destruction, even if opening and closing overlap.</summary>
 public sealed class WindowLifeTests : WindowTest
 {
     [Fact]
@@ -38,7 +38,7 @@ public sealed class WindowLifeTests : WindowTest
     }
 
     [Fact]
-    public void A_script_may_use_its_window_from_the_start_and_hears_it_close_once()
+    public void A_script_may_use_its_window_from_the_start_and_its_closing_is_announced_once()
     {
         AddWindow("UIPot");
         StartWindows();
@@ -52,7 +52,7 @@ public sealed class WindowLifeTests : WindowTest
     }
 
     [Fact]
-    public void Closing_a_window_that_still_loads_counts_unless_it_is_opened_again()
+    public void Closing_a_window_that_is_still_loading_counts_unless_it_is_opened_again()
     {
         AddWindow("UIPot");
         StartWindows();
@@ -69,7 +69,7 @@ public sealed class WindowLifeTests : WindowTest
         Assert.NotNull(Windows.GetWindow("UIPot"));
     }
 
-    /// <summary>A scene switch dropped the first one while it was loading.</summary>
+    /// <summary>A scene switch drops the first window while it is still loading.</summary>
     [Fact]
     public void A_late_window_does_not_disturb_the_next_one_of_its_name()
     {
@@ -86,7 +86,7 @@ public sealed class WindowLifeTests : WindowTest
         Assert.NotNull(Windows.GetExistingWindow("UIPot"));
     }
 
-    /// <summary>Whatever is wrong with a window, it is told, nothing of it stays, and the main display is back.</summary>
+    /// <summary>Whatever is wrong with a window, the fault is logged, nothing of the window stays, and the main display returns.</summary>
     [Theory]
     [InlineData("none", false, "UIPot")]
     [InlineData("InitUI", true, "broken")]

@@ -58,7 +58,7 @@ public sealed class WindowStackTests : WindowTest
         Assert.All(orders, order => Assert.InRange(order, 2000, 2999));
     }
 
-    /// <summary>Numbers of the window table; what is no place makes a window of the stack.</summary>
+    /// <summary>Places come from the window table. A number that is not a place puts the window on the stack.</summary>
     [Theory]
     [InlineData(1, 4051)]
     [InlineData(100, 4150)]
@@ -85,7 +85,7 @@ public sealed class WindowStackTests : WindowTest
         Assert.True(Windows.GetWindow("UIPot")!.GetCanvas()!.Enabled);
     }
 
-    /// <summary>What each way of clearing the display leaves of a window, by its row.</summary>
+    /// <summary>Each row has a way of clearing the display, and which of three windows it leaves open.</summary>
     [Theory]
     [InlineData("plane", false, true, true)]
     [InlineData("back key", true, true, false)]

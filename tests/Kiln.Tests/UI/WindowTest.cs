@@ -7,7 +7,7 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>An interface root and windows written as scripts, which note each of their steps.</summary>
+/// <summary>Gives tests an interface root, and windows written as scripts that note each of their steps.</summary>
 public abstract class WindowTest : AssetWorld
 {
     protected const string EmptyWindow =
@@ -22,7 +22,7 @@ public abstract class WindowTest : AssetWorld
           { "name": "LoadingRoot", "children": [{ "name": "UILoadingWindow", "Canvas": {}, "CanvasGroup": {} }] } ] }
         """;
 
-    /// <summary>Each step of the window's module as "UIPot InitUI"; steps may fail on demand.</summary>
+    /// <summary>A window's module that notes each step, such as "UIPot InitUI". Steps may fail on demand.</summary>
     private const string Module =
         """
         steps, failing = steps or {}, failing or {}
@@ -53,10 +53,10 @@ public abstract class WindowTest : AssetWorld
 
     protected static UIManager Windows => UIManager.Instance;
 
-    /// <summary>Shown and closed windows, and movements of the main display, in their order.</summary>
+    /// <summary>Events about windows opened and closed, and about the main display, in their order.</summary>
     protected List<string> Told { get; } = [];
 
-    /// <summary>A window with a template of its own; without a row it belongs to the head-up display.</summary>
+    /// <summary>Adds a window with its own template. By default it belongs to the head-up display.</summary>
     protected void AddWindow(
         string name, Action<DBUIManager.UIInfo>? row = null, string? template = EmptyWindow, bool isScript = true)
     {
@@ -84,7 +84,7 @@ public abstract class WindowTest : AssetWorld
         events.SubscribeClientEvent(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, args => Told.Add("main display " + args?.arg));
     }
 
-    /// <summary>Frames of the game until loads and callbacks are done.</summary>
+    /// <summary>Runs some frames, in which loads and callbacks finish.</summary>
     protected void Settle(float seconds = 0.1f)
     {
         for (var i = 0; i < 20; i++)
@@ -108,7 +108,7 @@ public abstract class WindowTest : AssetWorld
         Settle();
     }
 
-    /// <summary>What has been told since the last look.</summary>
+    /// <summary>Returns the events since the last call.</summary>
     protected string[] TakeTold()
     {
         var told = Told.ToArray();
@@ -116,11 +116,11 @@ public abstract class WindowTest : AssetWorld
         return told;
     }
 
-    /// <summary>Steps of the windows' modules since the last look.</summary>
+    /// <summary>Returns the steps of the windows' modules since the last call.</summary>
     protected static string TakeSteps() =>
         (string)LuaScriptMgr.Instance.DoString("local all = table.concat(steps or {}, ', ') steps = {} return all", "test")[0]!;
 
-    /// <summary>The module's next such step ends with an error.</summary>
+    /// <summary>Makes this step of the window's module fail.</summary>
     protected static void Break(string window, string step) =>
         LuaScriptMgr.Instance.DoString($"failing = {{ {window} = '{step}' }}", "test");
 }

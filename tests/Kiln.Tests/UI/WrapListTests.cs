@@ -3,14 +3,14 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>A list without many objects, whose rows may have any height and pivot.</summary>
+/// <summary>A list that reuses a few rows, which may have any height and pivot.</summary>
 public sealed class WrapListTests : WidgetTest
 {
     [Theory]
     [InlineData(57.6f, 0.5f)]
     [InlineData(33.3f, 1)]
     [InlineData(40, 0)]
-    public void Every_entry_comes_once(float height, float pivot)
+    public void Every_entry_is_shown_and_none_twice_at_a_time(float height, float pivot)
     {
         const int count = 100;
         var view = Add<ScrollView>(400, 320);

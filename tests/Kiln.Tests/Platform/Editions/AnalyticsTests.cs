@@ -8,7 +8,7 @@ using zr;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>What reaches the reporting service, when, and what is kept while it does not.</summary>
+/// <summary>What reaches the reporting service and when, and what is kept until it does.</summary>
 public sealed class AnalyticsTests : PcTest
 {
     /// <summary>The service's clock is decades behind this machine's.</summary>
@@ -30,7 +30,7 @@ public sealed class AnalyticsTests : PcTest
     private JToken[] Sent => [.. Posts.Select(post => JToken.Parse(Unpack(post.Body))).SelectMany(sent => sent as JArray ?? [sent])];
 
     [Fact]
-    public void A_record_is_wrapped_signed_and_on_the_services_clock()
+    public void A_record_is_wrapped_signed_and_dated_by_the_services_clock()
     {
         using var client = NewClient();
         client.ReportImmediately(new BrightlineLoginBuilder { new_ = 1, extend = new JObject { ["c"] = "own" } });
@@ -45,7 +45,7 @@ public sealed class AnalyticsTests : PcTest
     }
 
     [Fact]
-    public void Cached_records_wait_for_the_minute_and_stay_until_they_are_accepted()
+    public void Cached_records_are_sent_every_minute_until_they_are_accepted()
     {
         Answer("/test/pc", """{"status":500}""");
         using var client = NewClient();
@@ -62,7 +62,7 @@ public sealed class AnalyticsTests : PcTest
     }
 
     [Fact]
-    public void A_full_cache_gives_up_its_oldest_record()
+    public void A_full_cache_drops_its_oldest_record()
     {
         SafeFile.WriteAllText(CacheFile, new JArray(Enumerable.Range(0, 500).Select(number => Event($"{number}").ToHashtable())).ToString());
         using var client = NewClient();
@@ -87,7 +87,7 @@ public sealed class AnalyticsTests : PcTest
     }
 
     [Fact]
-    public void The_last_heartbeat_comes_every_minute()
+    public void The_latest_heartbeat_is_sent_every_minute()
     {
         using var client = NewClient();
         client.StartHeartBeat(Event("first"));
@@ -109,14 +109,14 @@ public sealed class AnalyticsTests : PcTest
         StepUntil(silent.Pending);
         client.Dispose();
 
-        // Whoever had waited for the request would have seen it fail.
+        // Code still waiting for the request would log its failure now.
         Debug.Update();
         App.Step(0.01f);
         Assert.Empty(Errors);
     }
 
     [Fact]
-    public void The_maker_hears_of_checkpoints_and_the_publisher_of_roles()
+    public void The_maker_gets_reports_of_checkpoints_and_the_publisher_of_roles()
     {
         Begin(PCReleaseChannelType.Steam);
         (GlobalConfig.Instance.LoginInfo.AccName, GlobalConfig.Instance.LoginInfo.Level) = ("ash", "9");
@@ -145,7 +145,7 @@ public sealed class AnalyticsTests : PcTest
 
     private Brightline NewClient() => new(Pc.Reporting.TestAddress, "app", "secret", new JObject { ["c"] = "global", ["sc"] = "global" }, _clock);
 
-    /// <summary>Moves by whole minutes.</summary>
+    /// <summary>A clock that moves by whole minutes.</summary>
     private sealed class Minutes : TimeProvider
     {
         private long _seconds;

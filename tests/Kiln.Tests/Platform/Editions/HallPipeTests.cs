@@ -26,9 +26,9 @@ public sealed class HallPipeTests : PcTest
     }
 
     [Fact]
-    public void The_cipher_is_the_one_that_the_hall_speaks()
+    public void The_cipher_is_the_one_that_the_hall_uses()
     {
-        // Worked out apart from this program.
+        // Computed independently of this program.
         Assert.Equal("67BFECCF65C446F483222A8F2C26E8E0EB7DCE2CAB10EF75", Convert.ToHexString(Crypter.Encrypt("HELLO QQGAME"u8.ToArray(), Key)));
         for (var length = 0; length < 20; length++)
         {
@@ -82,7 +82,7 @@ public sealed class HallPipeTests : PcTest
     }
 
     [Fact]
-    public void The_hall_hears_when_the_game_ends()
+    public void The_hall_is_told_when_the_game_ends()
     {
         _hall = Listen();
         Begin(Channel.QQGame, Launch);

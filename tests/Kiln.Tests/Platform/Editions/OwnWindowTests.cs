@@ -4,7 +4,7 @@ using static Corvid.DeviceInfoUtil;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>The publisher's layer and a real, hidden window.</summary>
+/// <summary>The publisher's window functions, on a real but hidden window.</summary>
 public sealed class OwnWindowTests : PictureTest
 {
     [Fact]

@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>The edition for computers, with a web server in place of all the publisher's services.</summary>
+/// <summary>Gives tests the edition for computers, with a web server in place of all the publisher's services.</summary>
 public abstract class PcTest : GameTest
 {
     protected const string AppKey = "channel-key";
@@ -29,7 +29,7 @@ public abstract class PcTest : GameTest
 
     private protected WebServer Web { get; } = new();
 
-    /// <summary>Of all kinds.</summary>
+    /// <summary>Log lines of every kind.</summary>
     protected List<string> Lines { get; } = [];
 
     public override void Dispose()
@@ -40,7 +40,7 @@ public abstract class PcTest : GameTest
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Without arguments as a test build, which needs no hall and no launcher.</summary>
+    /// <summary>Starts the edition; without arguments it is a test build, which needs no hall or launcher.</summary>
     protected static void Begin(PCReleaseChannelType channel, params string[] arguments)
     {
         (Pc.Channel, Pc.IsTest) = (channel.ToString(), arguments.Length == 0);

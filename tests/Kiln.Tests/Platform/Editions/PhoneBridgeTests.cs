@@ -8,7 +8,7 @@ namespace Kiln.Tests.Platform;
 /// <summary>The bridges of the phones, against a Java side that answers from a table.</summary>
 public sealed class PhoneBridgeTests : GameTest, IJavaCalls
 {
-    /// <summary>"operation: call" for what does not go to the main class under its own name, with its answer as it is.</summary>
+    /// <summary>Operations that make another call than one to the main class under their own name, as "operation: call".</summary>
     private const string Calls = """
         login: void GameBridge.pqGotoLoginJNI()
         getInitSDKState: Int32 GameBridge.pqGetInitSDKState()
@@ -95,7 +95,7 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
         Java.Calls = this;
         _ = GlobalConfig.Instance;
         var special = Calls.Split('\n').Select(line => line.Split(':')).ToDictionary(line => line[0], line => line[1].Trim());
-        // The report of a logout asks about the device, and some of those answers are remembered.
+        // Logout comes last: its report asks about the device, and some of those answers are remembered.
         foreach (var operation in typeof(IBridge).GetMethods().OrderBy(operation => operation.Name == "logout"))
         {
             var arguments = operation.GetParameters().Select(p => p.ParameterType == typeof(int) ? 7 : (object)p.Name!).ToArray();
@@ -128,7 +128,7 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
     }
 
     [Fact]
-    public void The_speech_recorder_is_that_of_the_Java_side()
+    public void Speech_is_recorded_by_the_Java_side()
     {
         Java.Calls = this;
         var speech = AndroidSpeechManager.getInstance();
@@ -151,7 +151,7 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
     }
 
     [Fact]
-    public void Only_an_answer_is_remembered()
+    public void Only_a_real_answer_is_remembered()
     {
         Java.Calls = this;
         _answers["isRoot"] = new IOException("not now");
@@ -192,7 +192,7 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
     }
 
     [Fact]
-    public void The_other_phone_calls_nothing()
+    public void The_bridge_of_the_other_phone_makes_no_calls()
     {
         (KilnSettings.Current.Platform.Edition, Java.Calls) = (Edition.ObjectC, this);
         foreach (var operation in typeof(IBridge).GetMethods())
@@ -207,7 +207,7 @@ public sealed class PhoneBridgeTests : GameTest, IJavaCalls
     private static string Describe(Type result, string owner, string method, object[] arguments) =>
         $"{(result == typeof(void) ? "void" : result.Name)} {owner}.{method}({string.Join(',', arguments)})";
 
-    /// <summary>Gives one byte at a time.</summary>
+    /// <summary>A stream that gives one byte at a time.</summary>
     private sealed class Trickle(byte[] bytes) : MemoryStream(bytes)
     {
         public override int Read(byte[] buffer, int offset, int count) => base.Read(buffer, offset, Math.Min(count, 1));

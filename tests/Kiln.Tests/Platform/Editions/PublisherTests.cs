@@ -7,7 +7,7 @@ using static zr.PCReleaseChannelType;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>Logins and orders through each channel, and what the bridge makes of a channel.</summary>
+/// <summary>Logins and orders through each channel, and what the bridge reports for it.</summary>
 public sealed class PublisherTests : PcTest
 {
     private const string Order =
@@ -53,7 +53,7 @@ public sealed class PublisherTests : PcTest
     }
 
     [Fact]
-    public void A_page_is_logged_without_its_query_and_its_reply()
+    public void A_page_is_logged_without_query_or_reply()
     {
         Begin(Steam);
         string? reply = null;
@@ -95,7 +95,7 @@ public sealed class PublisherTests : PcTest
     }
 
     [Fact]
-    public void An_order_of_the_hall_ends_in_its_dialog()
+    public void An_order_through_the_hall_opens_the_halls_dialog()
     {
         (Pc.IsSandBox, Pc.Hall.AppId, Pc.Hall.PayPage) = (true, 11, "http://hall/pay");
         Begin(QQGame);
@@ -122,7 +122,7 @@ public sealed class PublisherTests : PcTest
     }
 
     [Fact]
-    public void The_store_has_only_a_whole_price_ordered_and_only_a_granted_order_verified()
+    public void The_store_orders_only_at_whole_prices_and_verifies_only_granted_orders()
     {
         Begin(Steam);
         var failures = 0;
@@ -146,7 +146,7 @@ public sealed class PublisherTests : PcTest
         var hall = new CountingHall();
         Begin(QQGame);
         SDKManager.Instance.Init(hall, Config);
-        // Far from the two times of day at which it is renewed anyway.
+        // Far from the two times of day at which the login is renewed anyway.
         Game.Instance.SetServerTime(1000 * (ulong)DateHelper.GetServerTimestamp(new DateTime(2030, 1, 1, 9, 0, 0)));
         Assert.Equal(0, RenewalsIn(minutes: 50));
         SDKControler.getSDKControler().endLogin(SDKControler.LoginSucceeded, "");
@@ -169,7 +169,7 @@ public sealed class PublisherTests : PcTest
     }
 
     [Fact]
-    public void The_launcher_is_told_of_the_end_and_its_arguments_come_back_at_a_restart()
+    public void The_launcher_is_told_of_the_end_and_a_restart_keeps_its_arguments()
     {
         Begin(_Nimbo, "--winid=77", "--token=se-cr-et", "--source=a=b", "--pos=3");
         Assert.ThrowsAny<TypeLoadException>(() => _NimboManager.Instance.SendWindowsMessage(2, ""));
@@ -187,7 +187,7 @@ public sealed class PublisherTests : PcTest
     [InlineData(_Nimbo, "nimbo_123_7")]
     [InlineData(Steam, "steam_123_7")]
     [InlineData(_360_2, "360_123_7")]
-    public void The_bridge_speaks_for_its_channel(PCReleaseChannelType channel, string name)
+    public void The_bridge_reports_its_channel(PCReleaseChannelType channel, string name)
     {
         Begin(channel);
         Application.Device.Model = new string('m', 46);

@@ -9,7 +9,7 @@ public sealed class GrassTests : PictureTest
     private static readonly Vector3 _left = new(-1, 0.3f, 5), _right = new(1, 0.3f, 5);
 
     [Fact]
-    public void Turned_records_pack_two_colours_and_a_broken_one_is_left_out()
+    public void Records_with_a_rotation_pack_two_colours_and_a_broken_one_is_skipped()
     {
         var group = new GrassUnionRunTime([1, 2, 3, 0, 90, 0, 2, 2, 2, 800.0625f, 1000, 0.05f, 0.5f, 7, 7, 7], withRotation: true);
 
@@ -44,7 +44,7 @@ public sealed class GrassTests : PictureTest
         Assert.Equal(bare, Picture());
     }
 
-    /// <summary>An empty group, then blue tufts behind the camera and far away, then a red and a green one.</summary>
+    /// <summary>Paints an empty group, then blue tufts behind the camera and far away, then a red and a green one.</summary>
     internal static GrassPainter Paint()
     {
         static float[] Tuft(Vector3 place, Color color) => [place.X, place.Y, place.Z, 1, 1, 1, color.R, color.G, color.B, 1];

@@ -6,7 +6,7 @@ namespace Kiln.Tests.Presentation;
 /// <summary>Shadows and the tones of a scene, on a floor with a square above it.</summary>
 public sealed class LightAndShadeTests : PictureTest
 {
-    /// <summary>The sun shines towards the camera, half way down.</summary>
+    /// <summary>Where the square's shadow falls: the sun shines towards the camera, 45 degrees down.</summary>
     private static readonly Vector3 _shaded = new(0, 0, 4);
 
     private readonly SceneObject _sun;
@@ -68,7 +68,7 @@ public sealed class LightAndShadeTests : PictureTest
         AssertChanges(() => Add<Brume_ShaderLabUniform>(new SceneObject("Tones"), tones => tones.terminatorOffset = 0.95f));
         var plain = ColorAt(_shaded);
 
-        // Red and blue change places.
+        // This table swaps red and blue.
         var table = new Texture(4, 2);
         table.SetPixels([.. Enumerable.Range(0, 8).Select(i => (Color32)new Color(i / 4, i / 2 % 2, i % 2))]);
         var tones = SceneObject.FindFirst<Brume_ShaderLabUniform>()!;

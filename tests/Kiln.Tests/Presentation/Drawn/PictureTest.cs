@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Tests.Presentation;
 
-/// <summary>A small picture that is drawn for real, looking down at the place (0, 0, 5); machines without OpenGL skip these.</summary>
+/// <summary>Gives tests a small picture that is really drawn, looking down at (0, 0, 5); machines without OpenGL skip them.</summary>
 public abstract class PictureTest : IDisposable
 {
     protected const int Side = 80;
@@ -50,7 +50,7 @@ public abstract class PictureTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>An upright square of size 1.</summary>
+    /// <summary>Adds an upright square of size 1.</summary>
     protected static MeshRenderer Square(Vector3 place, Color color, string shader = "Hearth/Unlit")
     {
         var square = new SceneObject("Square");
@@ -61,7 +61,7 @@ public abstract class PictureTest : IDisposable
         return renderer;
     }
 
-    /// <summary>Level, 8 units wide, around the place that the camera looks at.</summary>
+    /// <summary>Adds a level floor, 8 units wide, around the point that the camera looks at.</summary>
     protected static MeshRenderer Floor(string shader)
     {
         var floor = Square(new Vector3(0, 0, 5), Color.White, shader);
@@ -73,7 +73,7 @@ public abstract class PictureTest : IDisposable
         return floor;
     }
 
-    /// <summary>Adds a component as a template does: it has its values when it is created.</summary>
+    /// <summary>Adds a component as a template does: its values are set before it wakes.</summary>
     protected static T Add<T>(SceneObject owner, Action<T>? fill = null) where T : Component, new()
     {
         owner.SetActive(false);
@@ -83,14 +83,14 @@ public abstract class PictureTest : IDisposable
         return component;
     }
 
-    /// <summary>Draws a frame in which no time passes, unless some is asked for.</summary>
+    /// <summary>Draws a frame. By default, no time passes in it.</summary>
     protected Color32[] Picture(float seconds = 0)
     {
         App.Step(seconds);
         return Application.Rendering.Capture().Pixels;
     }
 
-    /// <summary>What a new picture shows at a place of the world.</summary>
+    /// <summary>Colour that a new picture shows at a point in the world.</summary>
     protected Color32 ColorAt(Vector3 place)
     {
         var pixel = Lens.WorldToScreen(place);

@@ -4,7 +4,7 @@ using MobilePostProcessing;
 
 namespace Kiln.Tests.Presentation;
 
-/// <summary>What is laid over a camera's finished picture.</summary>
+/// <summary>Effects on a camera's finished picture.</summary>
 public sealed class ScreenEffectTests : PictureTest
 {
     public ScreenEffectTests() => Square(new Vector3(1, 0.5f, 4), Red);
@@ -35,7 +35,7 @@ public sealed class ScreenEffectTests : PictureTest
     }
 
     [Fact]
-    public void Rings_run_over_what_other_cameras_drew_and_begin_anew_when_switched()
+    public void Rings_cover_what_other_cameras_drew_and_restart_when_switched_on()
     {
         var calm = Picture();
         var post = Add<Camera>(new SceneObject("Post"), camera => (camera.Clear, camera.CullingMask, camera.Depth) = (CameraClear.Nothing, 0, 1));
@@ -48,7 +48,7 @@ public sealed class ScreenEffectTests : PictureTest
     }
 
     [Fact]
-    public void A_replacement_shader_draws_the_transparent_too()
+    public void A_replacement_shader_also_draws_transparent_objects()
     {
         Square(new Vector3(1, 0.5f, 4.1f), Red, "Unlit/Transparent");
         (Lens.Background, Lens.ReplacementShader) = (Color.Black, Shader.Find("Custom/Overdraw"));

@@ -28,7 +28,7 @@ public sealed class WaterTests : PictureTest
     }
 
     [Fact]
-    public void Plain_water_spares_the_second_picture()
+    public void Plain_water_needs_no_second_picture()
     {
         LookLevel();
         var water = Water(OrvWaterFunction.QUALITY.Medium);
@@ -41,7 +41,7 @@ public sealed class WaterTests : PictureTest
     [InlineData(nameof(PlaneReflection))]
     [InlineData(nameof(SimplePlanarReflection))]
     [InlineData(nameof(WaterControl))]
-    public void A_mirror_shows_the_image_beside_another_one(string kind)
+    public void A_mirror_still_works_beside_another_one(string kind)
     {
         Square(_above, Red);
         Mirror(kind);
@@ -90,7 +90,7 @@ public sealed class WaterTests : PictureTest
     }
 
     [Fact]
-    public void Mirrors_give_their_textures_back_and_take_new_ones()
+    public void Mirrors_return_their_textures_and_get_new_ones()
     {
         var (plane, water) = ((PlaneReflection)Mirror(nameof(PlaneReflection)), (WaterControl)Mirror(nameof(WaterControl)));
         Picture();
