@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>The gallery shows every module of the engine; here somebody clicks through it.</summary>
+/// <summary>Clicks through the gallery, which shows every module of the engine.</summary>
 public sealed class GalleryTests
 {
     [Fact]

@@ -34,12 +34,12 @@ public sealed class ScreenProgram : IDisposable
         }
     }
 
-    /// <summary>Its exit code; none when it still runs after that time.</summary>
+    /// <summary>Exit code, or null if the program is still running after this time.</summary>
     public int? WaitForEnd(int seconds = 20)
     {
         if (!_process.WaitForExit(TimeSpan.FromSeconds(seconds)))
             return null;
-        // Only this way waits for the last lines.
+        // Only this overload waits for the last lines.
         _process.WaitForExit();
         return _process.ExitCode;
     }
@@ -52,7 +52,7 @@ public sealed class ScreenProgram : IDisposable
         _process.Dispose();
     }
 
-    /// <summary>It was built like this test: artifacts/bin/NAME/debug or release.</summary>
+    /// <summary>Path of a program built like this test: artifacts/bin/NAME/debug or release.</summary>
     private static string Find(string program)
     {
         var own = new DirectoryInfo(AppContext.BaseDirectory.TrimEnd(Path.DirectorySeparatorChar));

@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>The game's own classes with the sample's tables, and the real sample server in the same process, without a screen.</summary>
+/// <summary>Gives tests the game's own classes with the sample's tables, and the real sample server in the same process, without a screen.</summary>
 public abstract class ServedGame : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-served-").FullName;
@@ -14,7 +14,7 @@ public abstract class ServedGame : IAsyncLifetime
 
     protected SampleServer Server { get; private set; } = null!;
 
-    /// <summary>Client and server are on one clock, which only steps move.</summary>
+    /// <summary>Keeps client and server on one clock, which only steps move.</summary>
     protected Lockstep Lockstep { get; private set; } = null!;
 
     protected static KilnSettings Settings => KilnSettings.Current;
@@ -56,7 +56,7 @@ public abstract class ServedGame : IAsyncLifetime
         }
     }
 
-    /// <summary>For a game that does not begin with the first scene.</summary>
+    /// <summary>Loads the tables for a game that does not begin with the first scene.</summary>
     protected static void LoadTables()
     {
         DBTableManager.Instance.Init();

@@ -4,9 +4,9 @@ using Hearth;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>A screen of its own that nobody sees, with a real mouse: programs are started on it and clicked like by a player.</summary>
-/// <remarks>Places are given in a window of 1280 x 720 from the upper left, whatever the screen's size, so that a picture
-/// of the window tells where to click. The default is half of it, since software draws slowly; the program must open a
+/// <summary>An invisible screen with a real mouse. Programs run on it and are clicked as by a player.</summary>
+/// <remarks>Places count from the upper left of a window of 1280 x 720, whatever the screen's size, so that a picture
+/// of the window shows where to click. The default size is half of that, since software draws slowly. The program must open a
 /// window as large as the screen.</remarks>
 public sealed class VirtualScreen : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class VirtualScreen : IDisposable
         _display = ":" + number;
     }
 
-    /// <summary>As the variable DISPLAY names it.</summary>
+    /// <summary>Value for the variable DISPLAY.</summary>
     public string Display => _display;
 
     public int Width { get; }
@@ -67,14 +67,14 @@ public sealed class VirtualScreen : IDisposable
         Mouse("mouseup", "1");
     }
 
-    /// <summary>Notches of the wheel, downwards when positive.</summary>
+    /// <summary>Turns the wheel by this many notches, downwards if positive.</summary>
     public void Wheel(int notches)
     {
         for (var i = 0; i < Math.Abs(notches); i++)
             Mouse("click", notches > 0 ? "5" : "4");
     }
 
-    /// <summary>Types a text or, by its name, a key such as "Escape".</summary>
+    /// <summary>Types a text. For a single key, Press takes a name such as "Escape".</summary>
     public void Type(string text) => Mouse("type", text);
 
     public void Press(string key) => Mouse("key", key);
@@ -116,7 +116,7 @@ public sealed class VirtualScreen : IDisposable
         return picture;
     }
 
-    /// <summary>Waits for something to happen on the screen; a picture of it is kept when it does not.</summary>
+    /// <summary>Waits for something to happen on the screen. If it does not, a picture of the screen is saved.</summary>
     public void WaitFor(Func<bool> happened, string what, TimeSpan? patience = null)
     {
         var time = Stopwatch.StartNew();

@@ -54,7 +54,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_beast_walks_for_its_time_is_frozen_pushed_and_thrown_and_its_corpse_goes()
+    public void A_beast_walks_for_its_time_is_frozen_pushed_and_thrown_and_its_corpse_disappears()
     {
         using var game = WorldGame.Enter();
         var (near, far) = (game.Free(2), game.Free(5));
@@ -81,14 +81,14 @@ public sealed class BodyTests
         game.StepUntil(() => beast.IsIdle(), "recovers", within: 2);
         AssertAt(pushed, beast);
 
-        // The same way once more, after it has walked back.
+        // The same push again, after the beast has been put back.
         beast.SetPosition(far);
         beast.Beattacked(_blow);
         beast.MoveDstInBeAttacking(pushed, 10);
         game.StepUntil(() => beast.IsIdle(), "recovers again", within: 2);
         AssertAt(pushed, beast);
 
-        // Straight up and down: a step without a way along the ground.
+        // Straight up and down, without moving along the ground.
         var player = game.Player;
         foreach (var actor in (Actor[])[beast, player])
         {
@@ -106,7 +106,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_beast_makes_its_entrance_and_a_world_boss_lies_until_he_comes_again()
+    public void A_beast_makes_its_entrance_and_a_dead_world_boss_lies_until_he_reappears()
     {
         using var game = WorldGame.Enter();
         game.ShowBeast(Beast, KilnClodling, game.Free(6));
@@ -127,7 +127,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_beast_with_a_death_show_vanishes_in_it_and_one_that_is_gone_meanwhile_dies_no_more()
+    public void A_beast_vanishes_in_its_death_effect_and_one_removed_before_that_does_not_die()
     {
         using var game = WorldGame.Enter();
         var row = DBManager.Instance.GetDB<DBActor>()!.GetData(Clodling)!;
@@ -170,7 +170,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void A_copy_of_the_player_leaves_parts_out_and_can_sit_on_a_mount()
+    public void A_copy_of_the_player_can_leave_parts_out_and_sit_on_a_mount()
     {
         using var game = WorldGame.Enter();
         var look = game.Player.mAvatarCtrl!.GetLatestAvatartProperty()!;

@@ -17,7 +17,7 @@ public sealed class CrowdTests
     private static ActorManager Registry => ActorManager.Instance!;
 
     [Fact]
-    public void A_message_that_makes_no_sense_costs_one_error_line_at_most_and_everybody_else_goes_on()
+    public void A_message_that_makes_no_sense_costs_at_most_one_error_line_and_disturbs_nobody_else()
     {
         using var game = Enter();
         game.ExpectErrors("");
@@ -55,7 +55,7 @@ public sealed class CrowdTests
                 $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
         }
 
-        // Two tables miss him, and each says so.
+        // Two tables lack this player's vocation, and each logs it.
         game.ShowPlayer(player + 1, place, brief => brief.rid = 77);
         game.Step(1.2f);
 
@@ -71,7 +71,7 @@ public sealed class CrowdTests
     }
 
     [Fact]
-    public void A_unit_that_cannot_be_made_leaves_nothing_behind_and_one_may_be_ended_by_who_hears_of_its_end()
+    public void A_unit_that_cannot_be_made_leaves_nothing_behind_and_a_handler_of_its_end_may_end_it_again()
     {
         using var game = Enter();
         game.ExpectErrors("unit ");
@@ -163,7 +163,7 @@ public sealed class CrowdTests
     }
 
     [Fact]
-    public void Beyond_the_limit_players_are_only_names_and_no_name_brings_markup()
+    public void Players_beyond_the_limit_are_only_names_and_names_bring_no_markup()
     {
         using var game = Enter();
         QualitySetting.MaxPlayerCount = GlobalConst.MinPlayerCount;
@@ -204,7 +204,7 @@ public sealed class CrowdTests
     }
 
     [Fact]
-    public void More_effects_at_once_than_their_pool_holds_are_copied_only_the_first_time()
+    public void Effects_beyond_the_size_of_their_pool_are_copied_only_the_first_time()
     {
         const int atOnce = 150;
         using var game = Enter();
@@ -242,7 +242,7 @@ public sealed class CrowdTests
         game.StepUntil(() => actor.IsDestroy, "ends the unit that left", within: 2);
     }
 
-    /// <summary>Half are players; of the beasts every second dies first.</summary>
+    /// <summary>Adds units, half of them players, and removes them. Not inlined, so that no local variable keeps a unit alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static void ComeAndGo(WorldGame game, uint first, int count, Vector3 place, List<WeakReference> gone)
     {

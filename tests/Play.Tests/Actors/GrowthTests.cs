@@ -6,13 +6,13 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Actors;
 
-/// <summary>The local player's numbers, and how their changes show.</summary>
+/// <summary>The local player's numbers, and how changes to them are shown.</summary>
 public sealed class GrowthTests
 {
     private static LocalPlayerManager Data => LocalPlayerManager.Instance;
 
     [Fact]
-    public void A_new_level_shows_its_effect_and_the_gain_of_might_and_outlasts_the_actor()
+    public void A_new_level_shows_its_effect_and_the_gained_might_and_outlasts_the_actor()
     {
         using var game = WorldGame.Enter();
         var (first, might) = (game.Player, Data.LocalActorAttribute.BattlePower);
@@ -34,7 +34,7 @@ public sealed class GrowthTests
     }
 
     [Fact]
-    public void What_the_players_own_brief_tells_outlasts_the_next_message_about_attributes()
+    public void The_players_own_brief_outlasts_the_next_message_about_attributes()
     {
         using var game = WorldGame.Enter();
         var brief = new PkgPlayerBrief { uuid = game.Player.UID.obj_idx, title = 2, honor = 4, transfer = 1, guild = new() { guild_id = 7, guild_name = "Potters"u8.ToArray() } };

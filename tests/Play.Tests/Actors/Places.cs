@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.Actors;
 /// <summary>Places on whatever map is loaded, so that no test depends on where its houses stand.</summary>
 internal static class Places
 {
-    /// <summary>A point to which the player could walk straight: the first from straight ahead of the camera round to its right.</summary>
+    /// <summary>A point that the player could reach in a straight line. The search starts straight ahead of the camera and turns right.</summary>
     public static Vector3 Free(this WorldGame game, float distance, int nth = 0)
     {
         var from = game.Player.Position;

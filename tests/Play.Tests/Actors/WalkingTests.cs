@@ -66,7 +66,7 @@ public sealed class WalkingTests
         game.ShowPlayer(twinId, game.Player.Position);
         var twin = game.StepUntilShown(twinId);
 
-        // What the server passes on of the player's walk comes back as his twin's.
+        // The server's reports of the player's walk are played back as his twin's.
         var (own, twins) = (new List<Vector3>(), new List<Vector3>());
         var late = new Queue<(int Due, Action Hear)>();
         eve.Client.On<S2CNwarMove>(message => Delay(message, message.move!));
@@ -100,13 +100,13 @@ public sealed class WalkingTests
             if (!twin.IsWalking())
                 return;
 
-            Assert.True(twin.AnimationCtrl!.mAnimator!.NormalizedTime > stride, "the stride began anew");
+            Assert.True(twin.AnimationCtrl!.mAnimator!.NormalizedTime > stride, "the stride started again");
             stride = twin.AnimationCtrl.mAnimator.NormalizedTime;
         }
     }
 
     [Fact]
-    public void Who_turns_round_walks_the_new_way_at_once_while_the_figure_swings_after()
+    public void A_player_who_turns_round_walks_the_new_way_at_once_while_the_figure_swings_after()
     {
         using var game = WorldGame.Enter();
         Hold(KeyCode.W);
@@ -147,7 +147,7 @@ public sealed class WalkingTests
     }
 
     [Fact]
-    public void A_walk_to_a_point_goes_round_obstacles_outlasts_being_put_back_and_may_begin_the_next()
+    public void A_walk_to_a_point_goes_round_obstacles_survives_being_put_back_and_may_start_another()
     {
         using var game = WorldGame.Enter();
         var (player, start) = (game.Player, game.Player.Position);
@@ -182,7 +182,7 @@ public sealed class WalkingTests
     }
 
     [Fact]
-    public void Who_is_led_goes_on_when_he_is_no_longer_dizzy_or_held()
+    public void A_guided_walk_goes_on_once_the_player_is_no_longer_dizzy_or_held()
     {
         const uint Shaken = 1130, Soaked = 5801;
         using var game = WorldGame.Enter();
@@ -208,7 +208,7 @@ public sealed class WalkingTests
     [InlineData(200u, 50u, 0)]
     [InlineData(200u, 1000u, 2)]
     [InlineData(200u, 0u, 4)]
-    public void What_is_left_of_a_walk_after_two_seconds(uint speed, uint time, float way)
+    public void The_rest_of_a_walk_after_two_seconds_is_known(uint speed, uint time, float way)
     {
         var rest = WorldGame.MoveOf(1, new Vector3(10, 0, 10), MathF.PI / 2, speed, time).After(2);
 
@@ -216,7 +216,7 @@ public sealed class WalkingTests
         Assert.Equal(time == 0 ? speed : 0, rest.speed);
     }
 
-    /// <summary>These keys are down from now on, and no others.</summary>
+    /// <summary>Holds these keys down from now on, and no others.</summary>
     private void Hold(params KeyCode[] keys)
     {
         foreach (var key in _held.Except(keys))

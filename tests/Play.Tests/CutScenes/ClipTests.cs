@@ -5,11 +5,11 @@ using zr;
 
 namespace Kiln.Play.Tests.CutScenes;
 
-/// <summary>The game's own clips and bindings, most of which the sample's cut-scenes have no use for.</summary>
+/// <summary>The game's own clips and bindings, most of which the sample's cut-scenes do not use.</summary>
 public sealed class ClipTests : CutSceneTest
 {
     [Fact]
-    public void Slow_moments_ask_for_one_button_and_end_by_a_press_or_with_the_cut_scene()
+    public void Slow_moments_ask_for_one_button_and_end_with_a_press_or_with_the_cut_scene()
     {
         Stage("Slow", Clips((0, new SlowDownTimeScaleLeftBtnAsset()), (0.3f, new SlowDownTimeScaleRightBtnAsset { Timescale = 0.1f })));
         Play("Slow", "show_ui=1");
@@ -26,7 +26,7 @@ public sealed class ClipTests : CutSceneTest
     }
 
     [Fact]
-    public void The_player_is_put_elsewhere_and_turned_also_for_the_server()
+    public void The_player_is_turned_and_moved_on_the_server_too()
     {
         var place = PhysicsHelp.GetPosition(World.Player.Position.X, World.Player.Position.Z + 8);
         Stage("Move", Clips(
@@ -40,7 +40,7 @@ public sealed class ClipTests : CutSceneTest
     }
 
     [Fact]
-    public void Models_are_brought_in_dressed_and_set_going()
+    public void Models_are_added_dressed_and_animated()
     {
         LuaScriptMgr.Instance.DoString("""
             function GetCurTimelineMercenaryActorId() return 2102 end
@@ -90,7 +90,7 @@ public sealed class ClipTests : CutSceneTest
     }
 
     [Fact]
-    public void Tracks_get_the_camera_and_registered_objects_of_which_the_first_counts()
+    public void Tracks_get_the_camera_and_the_first_object_registered_for_them()
     {
         var (first, second) = (Registered(), Registered());
         var stage = Stage(

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Play.Tests.CutScenes;
 
-/// <summary>A player in the village, and static cut-scenes that a test makes up.</summary>
+/// <summary>Gives tests a player in the village, and static cut-scenes that they make up.</summary>
 public abstract class CutSceneTest : IDisposable
 {
     protected const uint KingRises = 2;
@@ -16,7 +16,7 @@ public abstract class CutSceneTest : IDisposable
 
     protected static TimelineManager Timelines => TimelineManager.Instance;
 
-    /// <summary>What callbacks have written down.</summary>
+    /// <summary>Notes made by callbacks.</summary>
     protected List<string> Notes { get; } = [];
 
     public void Dispose()
@@ -25,7 +25,7 @@ public abstract class CutSceneTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>An inactive object below "TimelineRoot" that plays these tracks for a second.</summary>
+    /// <summary>Adds an inactive object below "TimelineRoot" that plays these tracks for a second.</summary>
     protected static TimelineDirector Stage(string name, params TimelineTrack[] tracks)
     {
         var stage = new SceneObject(name, (SceneObject.Find("TimelineRoot") ?? new SceneObject("TimelineRoot")).Transform);
@@ -38,8 +38,8 @@ public abstract class CutSceneTest : IDisposable
     protected static CustomTrack Clips(params (float Start, ClipAsset Asset)[] clips) =>
         new() { Clips = [.. clips.Select(clip => new CustomTrack.Cue(clip.Start, clip.Asset))] };
 
-    /// <summary>Puts a row among those that the table service remembers.</summary>
-    /// <param name="cells">"column=text", beside those of a static cut-scene of that name.</param>
+    /// <summary>Adds a row to those that the table service has cached.</summary>
+    /// <param name="cells">More cells, as "column=text". The row is already that of a static cut-scene of this name.</param>
     protected uint Row(string name, params string[] cells)
     {
         var row = new Dictionary<string, string> { ["template_1-1"] = $"[{name}]", ["is_static"] = "1" };
@@ -49,7 +49,7 @@ public abstract class CutSceneTest : IDisposable
         return _lastId;
     }
 
-    /// <summary>Its callback notes the name.</summary>
+    /// <summary>Plays such a cut-scene; its callback notes the name.</summary>
     protected void Play(string name, params string[] cells) => Timelines.Play(Row(name, cells), () => Notes.Add(name));
 
     protected void StepUntilOver() => World.StepUntil(() => !Timelines.IsPlaying(), "sees the cut-scenes end");

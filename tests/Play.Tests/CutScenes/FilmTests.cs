@@ -17,7 +17,7 @@ public sealed class FilmTests : WindowGameTest
     private VideoPlayer Player => _container.GetComponentInChildren<VideoPlayer>(includeInactive: true)!;
 
     [Fact]
-    public void The_loading_film_is_Korean_fits_its_room_and_ends_by_two_taps()
+    public void The_loading_film_plays_in_Korea_fits_its_space_and_ends_with_two_taps()
     {
         _container.SizeDelta = new Vector2(2000, 1000);
         Assert.False(Movies.InitVideo(_container.Transform));
@@ -38,7 +38,7 @@ public sealed class FilmTests : WindowGameTest
     }
 
     [Fact]
-    public void A_film_that_was_ended_before_it_was_prepared_does_not_start()
+    public void A_film_ended_before_it_is_prepared_does_not_start()
     {
         Const.Region = RegionType.KOREA;
         Movies.InitVideo(_container.Transform);
@@ -69,7 +69,7 @@ public sealed class FilmTests : WindowGameTest
     [InlineData(null)]
     [InlineData("no film at all")]
     [InlineData("#EXTM3U\n#EXT-X-TARGETDURATION:5\n#EXTINF:5,\n{0}/video.mp4\n#EXT-X-ENDLIST\n")]
-    public void What_is_no_film_is_logged_once_and_never_prepared(string? content)
+    public void A_file_that_is_not_a_film_is_logged_once_and_never_prepared(string? content)
     {
         var path = Path.Join(Directory.CreateDirectory(Application.Folders.Persistent).FullName, "bad.mp4");
         if (content is not null)

@@ -4,13 +4,13 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.CutScenes;
 
-/// <summary>Cut-scenes take the running game over and give it back, however they end.</summary>
+/// <summary>Cut-scenes take over the running game and give it back, however they end.</summary>
 public sealed class TimelineManagerTests : CutSceneTest
 {
     private static bool KilnBurns => SceneObject.Find("Plume") is { Transform.Position.Z: < 100 };
 
     [Fact]
-    public void The_first_fire_takes_the_game_and_skipping_gives_all_of_it_back()
+    public void The_first_fire_takes_over_the_game_and_skipping_it_gives_everything_back()
     {
         World.Step(2);
         var (before, place) = (State(), World.Player.Position);
@@ -33,7 +33,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void Nobody_walks_about_below_the_King_who_rises_and_no_name_hangs_over_him()
+    public void While_the_King_rises_nobody_walks_about_and_no_name_hangs_over_him()
     {
         World.GoTo(2001);
         var place = World.Player.Position;
@@ -86,7 +86,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void The_way_to_a_task_and_the_fight_go_on_afterwards()
+    public void The_walk_to_a_task_and_auto_fight_go_on_after_a_cut_scene()
     {
         Stage("Pause");
         World.Click(Story.Newcomer.Card);
@@ -106,7 +106,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void What_cannot_be_played_ends_with_its_callback()
+    public void Cut_scenes_that_cannot_be_played_still_run_their_callbacks()
     {
         World.ExpectErrors("can not find timeline id: 77", "obj(Nowhere) is null", "L_Timeline/Missing", "can not find Director", "Director is null");
         Stage("Big");
@@ -128,7 +128,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void The_template_goes_by_role_and_graphics_level()
+    public void The_template_depends_on_role_and_graphics_level()
     {
         (_, _, _) = (Stage("A"), Stage("B"), Stage("C"));
         (int Level, string Cell, string Played)[] cases =
@@ -143,7 +143,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void One_in_a_backdrop_takes_that_ones_camera_and_may_leave_the_loading_screen()
+    public void A_cut_scene_in_a_backdrop_uses_its_camera_and_may_leave_the_loading_screen_up()
     {
         var backdrop = new SceneObject("Backdrop");
         var camera = new SceneObject(UISceneManager.UIScene.UISCENE_CAMERA, backdrop.Transform).AddComponent<Camera>();
@@ -162,7 +162,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void The_Kings_slow_moment_is_answered_and_he_rises_again_on_request()
+    public void The_Kings_slow_moment_can_be_answered_and_he_rises_again_on_request()
     {
         World.GoTo(2001);
         Timelines.Play(KingRises);
@@ -181,14 +181,14 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void Leaving_the_map_ends_the_playing_one_and_drops_those_that_wait_or_load()
+    public void Leaving_the_map_ends_the_playing_cut_scene_and_drops_those_that_wait_or_load()
     {
         (_, _) = (Stage("Playing"), Stage("Waiting"));
         Play("Playing");
         Play("Waiting");
         Timelines.Play(FirstFire, () => Notes.Add("loading"));
 
-        // Its template is there, and it waits for its scenery.
+        // The template is loaded, and the cut-scene waits for its scenery.
         TimelineDirector? loaded = null;
         Timelines.OnTimelineObjLoadFinish = _ => loaded = SceneObject.Find("FirstFire(Clone)")!.GetComponent<TimelineDirector>();
         World.StepUntil(() => loaded is not null, "has its template");
@@ -201,7 +201,7 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
-    public void A_lost_link_in_mid_scene_leaves_the_player_with_the_game()
+    public void A_lost_link_during_a_cut_scene_gives_the_game_back_to_the_player()
     {
         Assert.True(Timelines.Preload(FirstFire, () => Notes.Add("loaded")));
         World.StepUntil(() => !Timelines.IsPreloading(), "has it loaded");

@@ -2,11 +2,11 @@ using Kiln.Play.Tests.Login;
 
 namespace Kiln.Play.Tests.Developers;
 
-/// <summary>The program as its settings start it, with a real keyboard.</summary>
+/// <summary>The console of the whole program, used with a real keyboard.</summary>
 public sealed class ConsoleOnScreenTests : ScreenRoad
 {
     [Fact]
-    public async Task A_developer_types_for_server_scripts_and_client()
+    public async Task A_developer_types_commands_for_server_scripts_and_client()
     {
         Settings.Developer.Tools = true;
         Settings.Server.CommandAccounts = ["Maro"];
@@ -16,7 +16,7 @@ public sealed class ConsoleOnScreenTests : ScreenRoad
 
         Screen.Press("Tab");
         Repeat(() => Enter("c:#lv&5"), () => Holds(role => role.Level == 5), "the server does not obey");
-        Repeat(() => Enter("monster 2003 1"), () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts call no stag");
+        Repeat(() => Enter("monster 2003 1"), () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts do not call a stag");
         Repeat(() => Enter("test_lua Nothing"), () =>
             game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
     }

@@ -52,7 +52,7 @@ public sealed class ConsoleTests
         Assert.True(game.Sees("100 123456789122 123456789123 123456789124 0"));
         game.Shot("console");
 
-        // From the history, which does not take the line again.
+        // Runs a line from the history, which does not record it again.
         game.Enter("aoinum");
         game.Press(KeyCode.Up);
         game.Enter("");
@@ -61,14 +61,14 @@ public sealed class ConsoleTests
         game.Press(KeyCode.Up);
         Assert.Equal("test_lua RunTestScript", game.Read("Gui/Field"));
 
-        // Its log holds presses back.
+        // The console's log keeps presses from the game.
         var (eye, place) = (Game.Instance.MainCamera!.Transform.Rotation, game.Player.Position);
         game.Drag(new(600, 150), new(700, 150));
         game.Click(new Vector2(600, 150));
         game.Step(1);
         Assert.Equal((eye, place), (Game.Instance.MainCamera.Transform.Rotation, game.Player.Position));
 
-        // Closed, it leaves Return to the game.
+        // A closed console leaves Return to the game.
         game.ClickGui("Close");
         TheConsole.Clear();
         game.Press(KeyCode.Return);
@@ -87,7 +87,7 @@ public sealed class ConsoleTests
     }
 
     [Fact]
-    public void What_fails_says_so_and_the_game_goes_on()
+    public void Failing_commands_are_reported_and_the_game_goes_on()
     {
         using var game = WorldGame.Enter(WithTools);
         game.ExpectErrors("newskill many", "flood");
@@ -114,7 +114,7 @@ public sealed class ConsoleTests
     }
 
     [Fact]
-    public void Words_end_as_handled_as_refused_or_in_the_scripts()
+    public void Each_command_is_handled_refused_or_passed_to_the_scripts()
     {
         using var game = WorldGame.Enter(WithTools);
         var scripts = LuaScriptMgr.Instance;

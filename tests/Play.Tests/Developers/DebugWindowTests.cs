@@ -39,7 +39,7 @@ public sealed class DebugWindowTests
         Assert.EndsWith("Defence: 5\nLife: 380", game.Read("RoleAttrText"));
         Assert.StartsWith("7/", game.Read("PlayerAttrText"));
 
-        // A second window lists nothing twice, and a destroyed one hears nothing.
+        // A second window lists nothing twice, and a destroyed one handles no events.
         var (entries, handlers) = (DebugCommandConfig.COMMAND_LIST.Count, ClientEventMgr.Instance.HandlerCount);
         EngineObject.DestroyNow(MainGame.debugWindow!.SceneObject);
         Assert.Equal(handlers - 2, ClientEventMgr.Instance.HandlerCount);
@@ -116,7 +116,7 @@ public sealed class DebugWindowTests
         Assert.Contains("Net.C2SNwarReady", recording);
         Assert.DoesNotMatch("\"(token|password|openkey)\"|Net.S2CAccHeart|Net.C2SNwarMove ", recording);
 
-        // A folder in the file's place makes every writing fail.
+        // A folder in the file's place makes every write fail.
         File.Delete(Recorder.LogFilePath);
         Directory.CreateDirectory(Recorder.LogFilePath);
         game.ExpectErrors("no longer written");
@@ -126,7 +126,7 @@ public sealed class DebugWindowTests
     }
 
     [Fact]
-    public void Shapes_have_their_sizes_and_their_times()
+    public void Shapes_have_the_right_size_and_duration()
     {
         using var game = WorldGame.Enter(WithTools);
         var at = game.Player.Position * 100;

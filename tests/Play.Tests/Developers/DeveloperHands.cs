@@ -4,14 +4,14 @@ using zr;
 
 namespace Kiln.Play.Tests.Developers;
 
-/// <summary>What a developer does with console and debug window.</summary>
+/// <summary>Steps of a developer who uses the console and the debug window.</summary>
 internal static class DeveloperHands
 {
     public static WorldOptions WithTools { get; } = new() { DeveloperTools = true };
 
     public static DebugUI TheConsole => MainGame.DebugUI!;
 
-    /// <summary>Into the open console; the server's answer is there afterwards.</summary>
+    /// <summary>Types a line into the open console, and leaves time for the server's answer.</summary>
     public static void Enter(this WorldGame game, string line)
     {
         game.Type(line);
@@ -26,7 +26,7 @@ internal static class DeveloperHands
         game.Step(0.2f);
     }
 
-    /// <summary>A button of the console, by its text.</summary>
+    /// <summary>Clicks a button of the console, found by its text.</summary>
     public static void ClickGui(this WorldGame game, string text) =>
         game.Click(game.ScreenPointOf(
             WorldGame.Shown<Label>().Single(label => label.Text == text && label.Transform.Root.Name == "Gui").SceneObject));

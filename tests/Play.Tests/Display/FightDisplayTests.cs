@@ -14,7 +14,7 @@ public sealed class FightDisplayTests
     private const uint OldCraquelure = 2101;
 
     [Fact]
-    public void The_selected_beast_has_a_bar_that_leaves_with_it()
+    public void The_selected_beast_has_a_bar_that_disappears_with_it()
     {
         using var game = WorldGame.Enter();
         var beast = Select(game, Clodling);
@@ -30,7 +30,7 @@ public sealed class FightDisplayTests
         Assert.Equal(1, Bar("Foreground").Value);
 
         game.Hear(new Net.S2CNwarDisappear { uuid = beast.UID.obj_idx });
-        game.StepUntil(() => game.Find("HeadBar/Bar") is null && !game.Sees("321"), "bar and number to go");
+        game.StepUntil(() => game.Find("HeadBar/Bar") is null && !game.Sees("321"), "loses bar and number");
 
         Slider Bar(string name) => game.Find("HeadBar/" + name)!.GetComponent<Slider>()!;
     }
@@ -44,7 +44,7 @@ public sealed class FightDisplayTests
         Assert.Equal($"x{layers}", game.Read("HpBarCountText"));
 
         boss.CurLife = boss.FullLife * 3 / (2 * layers);
-        game.StepUntil(() => game.Read("HpBarCountText") == "x2", "the second layer", within: 1);
+        game.StepUntil(() => game.Read("HpBarCountText") == "x2", "comes to the second layer", within: 1);
         game.Step(0.5f);
         game.Shot("boss");
         Assert.Equal(0.5f, game.Find("ForegroundSlider")!.GetComponent<Slider>()!.Value, 0.01f);

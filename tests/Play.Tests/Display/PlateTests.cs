@@ -14,7 +14,7 @@ public sealed class PlateTests
     private const float WidestPlate = 240;
 
     [Fact]
-    public void Odd_names_are_shown_as_they_are_written_and_keep_within_their_plate()
+    public void Odd_names_are_shown_as_written_and_stay_within_their_plate()
     {
         using var game = WorldGame.Enter();
         string[] names = ["<size=90>Big</size>", new('W', 60), "도공 Горшечник 陶工"];
@@ -72,7 +72,7 @@ public sealed class PlateTests
     [InlineData(5, 0, 220, 0)]
     [InlineData(-5, 0, -220, 0)]
     [InlineData(0, 5, 0, 180)]
-    public void An_arrow_stands_on_its_ellipse_round_the_player(float right, float ahead, float x, float y)
+    public void An_arrow_lies_on_its_ellipse_round_the_player(float right, float ahead, float x, float y)
     {
         using var game = WorldGame.Enter();
         var (from, view) = (game.Player.Trans!.Position, Game.Instance.MainCamera!.Transform);
@@ -89,7 +89,7 @@ public sealed class PlateTests
     }
 
     [Fact]
-    public void A_missing_picture_is_not_drawn_and_nothing_stays_of_one_who_leaves_while_a_mark_loads()
+    public void A_missing_picture_is_not_drawn_and_a_player_who_leaves_while_a_mark_loads_leaves_nothing_behind()
     {
         using var game = WorldGame.Enter();
         var window = game.Find("UIHudActorWindow")!;
@@ -112,14 +112,14 @@ public sealed class PlateTests
     }
 
     [Fact]
-    public void The_panel_of_a_player_shows_no_more_life_than_the_most_and_stays_behind_with_the_map()
+    public void The_panel_of_a_player_shows_at_most_full_life_and_closes_when_the_map_changes()
     {
         using var game = WorldGame.Enter();
         var guest = Show(game, 0, "Hollow");
         Assert.Equal((100, 0), (guest.CurLife, guest.FullLife));
 
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER, new CEventBaseArgs(guest.GetModel()));
-        game.StepUntil(() => game.Read("PlayerHpBar/NameText") == "Hollow", "the panel", within: 1);
+        game.StepUntil(() => game.Read("PlayerHpBar/NameText") == "Hollow", "shows the panel", within: 1);
         Assert.Equal("0/0", game.Read("PlayerHpBar/HpText"));
 
         game.GoTo(Fight.Arena.Lake);
@@ -130,7 +130,7 @@ public sealed class PlateTests
     public void In_Korean_the_display_and_the_names_of_people_are_translated()
     {
         using var game = WorldGame.Enter(new() { Language = nameof(LanguageType.KOREAN) });
-        game.StepUntil(() => game.Sees("루마") && game.Find("TaskName") is not null, "Luma and the first task");
+        game.StepUntil(() => game.Sees("루마") && game.Find("TaskName") is not null, "shows Luma and the first task");
 
         var english = WorldGame.Shown<Label>()
             .Select(label => System.Text.RegularExpressions.Regex.Replace(label.Text, "<[^>]*>", ""))

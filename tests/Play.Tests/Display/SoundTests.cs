@@ -14,13 +14,13 @@ public sealed class SoundTests
 
     private const uint Lake = 1002;
 
-    /// <summary>Peaks between these are heard well and leave room for more.</summary>
+    /// <summary>Peaks between these are clearly audible and leave room for more.</summary>
     private const float Audible = 0.1f, Loud = 0.91f;
 
     private static AudioManager Audio => AudioManager.Instance;
 
     [Fact]
-    public void The_music_of_the_village_goes_round_without_a_click()
+    public void The_music_of_the_village_loops_without_a_click()
     {
         using var game = WorldGame.Enter();
         var music = MainGame.CoreObject!.GetComponent<AudioSource>()!;
@@ -68,7 +68,7 @@ public sealed class SoundTests
         using var arena = new Arena(Arena.Warden);
         var game = arena.Game;
         var (map, fight) = (Track(BackGroundType.Main), Track(BackGroundType.Fight));
-        // Over before its music has come.
+        // This fight is over before its music has loaded.
         Audio.TransferMusic("fight");
         Audio.TransferOut();
         game.Step(3);
@@ -144,11 +144,11 @@ public sealed class SoundTests
 
     private static float Level(float[] sound) => MathF.Sqrt(sound.Average(sample => sample * sample));
 
-    /// <summary>1 = the same, however loud.</summary>
+    /// <summary>1 if both sounds are the same, at any volume.</summary>
     private static float Likeness(float[] one, float[] other) =>
         one.Zip(other, (a, b) => a * b).Average() / (Level(one) * Level(other));
 
-    /// <summary>From one sample of an ear to its next.</summary>
+    /// <summary>Largest difference between neighbouring samples of a channel.</summary>
     private static float LargestJump(ReadOnlySpan<float> stereo)
     {
         var largest = 0f;

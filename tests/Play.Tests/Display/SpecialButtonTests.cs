@@ -11,7 +11,7 @@ public sealed class SpecialButtonTests
     private const uint Bag = 37;
 
     [Fact]
-    public void A_reward_counts_down_and_then_shakes()
+    public void The_button_of_a_reward_counts_down_and_then_shakes()
     {
         using var game = WorldGame.Enter();
         var button = UIHelper.GetMainUISysBtnBySysId(Bag)!;
@@ -22,7 +22,7 @@ public sealed class SpecialButtonTests
         Assert.Matches("^00:0[12]$", game.Read($"{Bag}/TimerText"));
         Assert.False(button.GetComponent<ClipAnimation>()!.IsPlaying);
 
-        game.StepUntil(() => game.Find($"{Bag}/EF_UI_zhujiemianlingqu") is not null, "the glow", within: 2);
+        game.StepUntil(() => game.Find($"{Bag}/EF_UI_zhujiemianlingqu") is not null, "glows", within: 2);
         Assert.Null(game.Find($"{Bag}/TimerText"));
         Assert.True(button.GetComponent<ClipAnimation>()!.IsPlaying);
     }

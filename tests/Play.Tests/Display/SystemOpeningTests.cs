@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Display;
 
-/// <summary>Systems come to the main display one by one.</summary>
+/// <summary>How systems join the main display one by one.</summary>
 public sealed class SystemOpeningTests
 {
     private const uint Skills = 2;
@@ -21,42 +21,42 @@ public sealed class SystemOpeningTests
         Assert.Equal(UISysConfigBtn.SysState.NotOpenLock, ButtonOf(Skills).CurrentState);
 
         game.OnServer((master, player) => master.SkipToTask(player, 105));
-        game.StepUntil(() => game.Read("SysBtnText") == "Skills", "the announcement");
+        game.StepUntil(() => game.Read("SysBtnText") == "Skills", "sees the announcement");
         game.Step(0.5f);
         game.Shot("announced");
         game.Click("SysPanel");
-        game.StepUntil(() => GuideManager.Instance.IsPause, "the flight");
-        game.StepUntil(() => !GuideManager.Instance.IsPause, "the landing", within: 4);
+        game.StepUntil(() => GuideManager.Instance.IsPause, "sees the flight");
+        game.StepUntil(() => !GuideManager.Instance.IsPause, "sees the landing", within: 4);
         Assert.Equal(UISysConfigBtn.SysState.Open, ButtonOf(Skills).CurrentState);
         var place = game.Player.Position;
         game.Step(2);
         Assert.Equal(place, game.Player.Position);
 
         game.Click("SysPreviewBtn");
-        game.StepUntil(() => game.Sees("Take the gift"), "the forecast");
+        game.StepUntil(() => game.Sees("Take the gift"), "sees the forecast");
         game.Step(0.3f);
         game.Shot("forecast");
         game.Click("UIForecastWindow/ActionButton");
-        game.StepUntil(() => game.Read("SysPreviewBtn/NameLabel") == "Companions", "the next forecast");
+        game.StepUntil(() => game.Read("SysPreviewBtn/NameLabel") == "Companions", "sees the next forecast");
         game.Click("UIForecastWindow/CloseButton");
 
         game.Click($"LBSysBtns/{Skills}/SysBtn");
-        game.StepUntil(() => UIManager.Instance.GetWindow("UISkillWindow") is not null, "the skills");
+        game.StepUntil(() => UIManager.Instance.GetWindow("UISkillWindow") is not null, "sees the skills");
     }
 
     [Fact]
-    public void A_ceremony_that_is_cut_short_holds_up_neither_guides_nor_the_story()
+    public void An_interrupted_opening_holds_up_neither_guides_nor_the_story()
     {
         using var game = WorldGame.Enter();
         SysConfigManager.Instance.ForceOpenSys(Mounts);
-        game.StepUntil(() => game.Read("SysBtnText") == "Mounts", "the announcement");
+        game.StepUntil(() => game.Read("SysBtnText") == "Mounts", "sees the announcement");
         game.Click("SysPanel");
-        game.StepUntil(() => GuideManager.Instance.IsPause, "the flight");
+        game.StepUntil(() => GuideManager.Instance.IsPause, "sees the flight");
 
         UIManager.Instance.GetWindow(GlobalConfig.MainPanel)!.GetBehaviour(nameof(UIMainMapSysOpenBehaviour))!.EnableBehaviour(true);
 
         Assert.False(GuideManager.Instance.IsPause);
-        game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "the opening without a tap", within: 15);
+        game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "sees it open without a tap", within: 15);
         Assert.True(RouterManager.Instance.IsRegisterSysId(Mounts));
         RouterManager.Instance.GenericGoToSysWindow(Mounts);
         game.Step();
@@ -70,7 +70,7 @@ public sealed class SystemOpeningTests
         var talks = DialogManager.Instance;
         var goesOn = false;
         talks.TriggerDialog(FirstTalk, () => goesOn = talks.TriggerDialog(NextTalk));
-        game.StepUntil(() => UIManager.Instance.GetWindow(DialogManager.WindowName) is not null, "the talk");
+        game.StepUntil(() => UIManager.Instance.GetWindow(DialogManager.WindowName) is not null, "sees the talk");
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_UNLOCK_HORSE);
         game.Step(11);
         Assert.True(SysConfigManager.Instance.IsWaiting());
@@ -82,14 +82,14 @@ public sealed class SystemOpeningTests
         Assert.Null(game.Find("SysPanel"));
 
         talks.FinishDialog();
-        game.StepUntil(() => game.Find("SysPanel") is not null && game.Read("SysBtnText") == "Mounts", "the announcement", within: 1);
+        game.StepUntil(() => game.Find("SysPanel") is not null && game.Read("SysBtnText") == "Mounts", "sees the announcement", within: 1);
         RouterManager.Instance.GenericGoToSysWindow(GameConst.SYS_OPEN_BAG);
         game.Step(11);
         Assert.True(SysConfigManager.Instance.IsWaiting());
         UIManager.Instance.CloseTopWindow();
         game.Step(0.5f);
         game.Click("SysPanel");
-        game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "the opening", within: 3);
+        game.StepUntil(() => !SysConfigManager.Instance.IsWaiting(), "sees it open", within: 3);
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public sealed class SystemOpeningTests
         game.Click("TRRect/FoldButton");
         game.Step(0.5f);
         game.Click("TRSysBtns/301/SysBtn");
-        game.StepUntil(() => game.Sees("Teahouse"), "the list");
+        game.StepUntil(() => game.Sees("Teahouse"), "sees the list");
         game.Step(0.3f);
         game.Shot("outings");
         Assert.NotNull(game.Find("55/Lock"));
@@ -129,7 +129,7 @@ public sealed class SystemOpeningTests
         {
             shown.Clear();
             game.Click(path);
-            game.StepUntil(() => shown.Count > 0, $"a window for {path}", within: 2);
+            game.StepUntil(() => shown.Count > 0, $"sees a window for {path}", within: 2);
             UIManager.Instance.CloseWindow((string)shown[0]!);
         }
     }

@@ -2,13 +2,13 @@ using Kiln.Harness;
 
 namespace Kiln.Play.Tests.Display;
 
-/// <summary>The hint beside a task's card, for who does not know how to begin.</summary>
+/// <summary>The hint beside a task's card, for players who do not know how to begin.</summary>
 public sealed class TaskAdviceTests
 {
     private const uint FirstTask = 101;
 
     [Fact]
-    public void Who_stands_about_is_told_to_click_the_card()
+    public void A_player_who_stands_about_is_told_to_click_the_card()
     {
         const string advice = "Click here, and your feet will know the way.";
         using var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, FirstTask, accept: true) });

@@ -12,7 +12,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Editions;
 
-/// <summary>The edition for computers against the sample server's hall, publisher and analytics.</summary>
+/// <summary>The edition for computers with the sample server's hall, publisher and analytics.</summary>
 public sealed class PcEditionTests : IDisposable
 {
     private const string Order = """{"price":"6","serverID":"501","productID":"p6","productName":"Pearls"}""";
@@ -31,7 +31,7 @@ public sealed class PcEditionTests : IDisposable
     }
 
     [Fact]
-    public void A_player_of_the_hall_comes_to_the_roles_and_into_the_world_and_can_order()
+    public void A_player_from_the_hall_reaches_the_roles_and_the_world_and_can_order()
     {
         var (reports, heard) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
         using var game = Start("QQGame", server =>
@@ -50,7 +50,7 @@ public sealed class PcEditionTests : IDisposable
         Assert.Equal(1, LuaScriptMgr.Instance.Ask<int?>("Level"));
         Await(game, () => reports.Contains(nameof(BrightlineMarkEnum.login_sdk)) && QQGameManager.Instance.HaveHaveConnectToQQMall());
 
-        // In this edition a role is made by itself for whoever waits.
+        // In this edition, a player who just waits gets a role automatically.
         game.StepUntil(() => game.IsInPlay, "enters the world", within: 300);
         game.OnServer((_, player) => player.ShowBrief());
         game.StepUntil(() => game.Find("DiamindIcon") is not null, "wears the member's badge");
@@ -62,7 +62,7 @@ public sealed class PcEditionTests : IDisposable
         Await(game, () => !heard.IsEmpty);
         Assert.Matches("""^ash \?#: \{"goodstokenurl":"/goods\?order=\w+","action":"buy".*"openkey":"open-key""", heard.Single());
 
-        // Without a program for the hall's addresses the system's complaint quotes them.
+        // If no program handles the hall's addresses, the system's error message quotes them.
         game.ExpectErrors("cannot start another program");
         (QQGameConfig.IsTencentMiniClient, Application.Program.Start) = (false, info => Process.Start(info.FileName));
         SDKManager.Instance.OpenBlueDiamond("");
@@ -70,7 +70,7 @@ public sealed class PcEditionTests : IDisposable
         string[] secrets = ["open-key", sdk.Token, sdk.AppKey, reporting.MakerSecret, reporting.PublisherSecret];
         Assert.DoesNotContain(_log, line => secrets.Any(line.Contains));
 
-        // More than the hall takes.
+        // A message longer than the hall accepts.
         QQGameManager.Instance.SendMsg(new string('.', 9000));
         Await(game, () => !QQGameManager.Instance.HaveHaveConnectToQQMall());
 
@@ -85,7 +85,7 @@ public sealed class PcEditionTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_login_is_offered_again_and_a_launchers_order_leads_to_its_page()
+    public void A_refused_login_can_be_repeated_and_a_launchers_order_leads_to_its_page()
     {
         using var game = Start("Steam", _ => []);
         var config = SDKManager.Instance.GetConfig()!;
@@ -112,7 +112,7 @@ public sealed class PcEditionTests : IDisposable
     }
 
     [Fact]
-    public void A_hall_that_goes_away_ends_the_game_once_the_player_knows()
+    public void A_hall_that_closes_ends_the_game_once_the_player_knows()
     {
         var name = Guid.NewGuid().ToString("N")[..12];
         using var hall = new NamedPipeServerStream("QQGAME" + name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous);
@@ -161,7 +161,7 @@ public sealed class PcEditionTests : IDisposable
         }
     }
 
-    /// <summary>These services are not on the game's clock, so they get real time.</summary>
+    /// <summary>Waits in real time, since these services do not follow the game's clock.</summary>
     private static void Await(WorldGame game, Func<bool> done)
     {
         for (var waited = Stopwatch.StartNew(); !done(); Thread.Sleep(2))
@@ -182,7 +182,7 @@ public sealed class PcEditionTests : IDisposable
         },
     });
 
-    /// <summary>The sample's settings and channel file, with this server's port.</summary>
+    /// <summary>Applies the sample's settings and channel file, with this server's port.</summary>
     internal static void UseEdition(KilnSettings settings, string channel, SampleServer server)
     {
         var (pc, sampleAddress) = (settings.Pc, settings.Platform.TestServer + "/");

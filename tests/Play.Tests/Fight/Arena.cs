@@ -8,7 +8,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Fight;
 
-/// <summary>A role at the lake with no beasts but those that a test calls, and a record of the server's hits.</summary>
+/// <summary>A role at the lake with no beasts except those that a test spawns, and a record of the server's hits.</summary>
 internal sealed class Arena : IDisposable
 {
     public const uint Lake = 1002, Warden = 1, Emberwright = 2, Shard = 3;
@@ -43,7 +43,7 @@ internal sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <param name="health">0 for what the tables give.</param>
+    /// <param name="health">0 for the value in the tables.</param>
     public Beast Spawn(uint actor, Vector3 place, long health = 0)
     {
         Beast beast = null!;
@@ -74,7 +74,7 @@ internal sealed class Arena : IDisposable
         Game.Step();
     }
 
-    /// <summary>The frames in which the actor flinches from now on.</summary>
+    /// <summary>Records the frames in which the actor flinches from now on.</summary>
     public static List<int> Flinches(Actor actor)
     {
         var frames = new List<int>();

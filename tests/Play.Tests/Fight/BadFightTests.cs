@@ -8,7 +8,7 @@ using static Kiln.Play.Tests.Fight.Arena;
 
 namespace Kiln.Play.Tests.Fight;
 
-/// <summary>Whatever happens in the middle of a cast, the client ends as the server has it and can fight on.</summary>
+/// <summary>Whatever happens in the middle of a cast, the client ends up in the server's state and can fight on.</summary>
 public sealed class BadFightTests
 {
     private const uint Village = 1001, Bite = 5101, Cinder = 5501, Unknown = 99_999;
@@ -54,7 +54,7 @@ public sealed class BadFightTests
     [InlineData(Warden)]
     [InlineData(Emberwright)]
     [InlineData(Shard)]
-    public void Answers_that_come_300_ms_late_still_end_the_fight(uint vocation)
+    public void A_fight_can_be_won_even_if_answers_come_300_ms_late(uint vocation)
     {
         using var arena = new Arena(vocation);
         var game = arena.Game;

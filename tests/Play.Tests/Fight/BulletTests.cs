@@ -7,7 +7,7 @@ using static Kiln.Play.Tests.Fight.Arena;
 
 namespace Kiln.Play.Tests.Fight;
 
-/// <summary>The kinds of bullets that no skill of the sample world has: the Emberwright's spark stands in for them.</summary>
+/// <summary>The kinds of bullets that no skill of the sample world uses; the Emberwright's spark stands in for them.</summary>
 public sealed class BulletTests
 {
     private const uint Spark = 1201;
@@ -17,7 +17,7 @@ public sealed class BulletTests
     [InlineData(BulletTypes.BT_BIND, 3, 0, 5)]
     [InlineData(BulletTypes.BT_IMMEDIATE, 6, 0, 5)]
     [InlineData(BulletTypes.BT_LINK, 6, 10, 18)]
-    public void A_bullet_hurts_once_at_its_time_and_is_gone(BulletTypes kind, float distance, int fromFrame, int toFrame)
+    public void A_bullet_hits_once_at_the_right_time_and_disappears(BulletTypes kind, float distance, int fromFrame, int toFrame)
     {
         using var arena = new Arena(Emberwright);
         var game = arena.Game;
@@ -39,7 +39,7 @@ public sealed class BulletTests
     }
 
     [Fact]
-    public void A_riding_bullet_whose_caster_stays_away_ends_without_a_hit()
+    public void A_bullet_bound_to_a_distant_caster_ends_without_a_hit()
     {
         using var arena = new Arena(Emberwright);
         MakeSpark(BulletTypes.BT_BIND);

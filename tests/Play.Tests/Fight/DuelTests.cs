@@ -13,7 +13,7 @@ public sealed class DuelTests
     private const uint Spark = 1201;
 
     [Fact]
-    public void Who_is_attacked_learns_by_whom()
+    public void A_player_who_is_attacked_learns_by_whom()
     {
         using var arena = new Arena(Warden);
         var game = arena.Game;
@@ -26,7 +26,7 @@ public sealed class DuelTests
         var attacker = ActorManager.Instance!.GetActor(id)!;
         Assert.False(PKModeManagerEx.Instance.CanShowPVPBlood(attacker));
 
-        // The caster says when a bullet has arrived.
+        // The caster's client reports when a bullet has arrived.
         eve.Client.On<S2CNwarSkill>(echo =>
             eve.Client.Map.Send(new C2SNwarSkill { uuid = id, skill_id = Spark, cur_pos = echo.cur_pos, em_id = echo.em_id, is_bullet_hit = 1 }));
         var cast = new C2SNwarSkill { uuid = id, skill_id = Spark, cur_pos = eve.Client.Position.ToWire() };
@@ -39,7 +39,7 @@ public sealed class DuelTests
         Assert.Equal(attacker.UserName, game.Read("AttackerMark"));
         game.Shot("attacked");
 
-        // Her name is no longer white, so even the peaceful may strike back.
+        // Her name is no longer white, so even a peaceful player may strike back.
         game.Click("AttackerMark");
         game.Click("SkillBar/1");
         eve.StepUntil(() => role.Health < role.MostHealth, "strikes back");

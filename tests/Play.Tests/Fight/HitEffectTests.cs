@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Fight;
 
-/// <summary>The size of a blow's effect, whose template has a root that is scaled.</summary>
+/// <summary>The size of a hit effect whose template has a scaled root.</summary>
 public sealed class HitEffectTests
 {
     private const string Effect = "L_Effects/Templates/Buff/Chips.template";
@@ -15,7 +15,7 @@ public sealed class HitEffectTests
     [InlineData(true, "", 1)]
     [InlineData(false, "root_node", 1)]
     [InlineData(false, "", 2)]
-    public void It_keeps_its_templates_size_only_where_it_is_bound_to_nothing(bool follows, string node, float size)
+    public void An_effect_keeps_its_templates_size_only_if_it_is_bound_to_nothing(bool follows, string node, float size)
     {
         using var game = WorldGame.Enter();
         AssetResource? template = null;

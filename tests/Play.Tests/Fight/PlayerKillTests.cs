@@ -55,7 +55,7 @@ public sealed class PlayerKillTests
     [InlineData(Lake, PK_MODE_PEACE, false)]
     [InlineData(Lake, PK_MODE_KILLER, true)]
     [InlineData(Village, PK_MODE_KILLER, false)]
-    public void The_button_strikes_a_player_only_where_place_and_mode_allow(uint place, uint mode, bool isStruck)
+    public void The_button_strikes_a_player_only_if_place_and_mode_allow_it(uint place, uint mode, bool isStruck)
     {
         using var game = WorldGame.Enter();
         using var eve = new Companion(game);
@@ -81,7 +81,7 @@ public sealed class PlayerKillTests
     }
 
     [Fact]
-    public void Attackers_are_named_in_turns_until_they_leave_off()
+    public void Attackers_are_named_in_turn_until_they_stop()
     {
         using var arena = new Arena(Warden);
         uint[] attackers = [Guest(arena, 1).UID.obj_idx, Guest(arena, 2).UID.obj_idx];
@@ -104,7 +104,7 @@ public sealed class PlayerKillTests
         return Rules.IsCanAttack(attacker, defender, ref showsTips);
     }
 
-    /// <summary>A player on a side of his own.</summary>
+    /// <summary>Adds a player on a side of his own.</summary>
     private static global::Player Guest(Arena arena, uint number)
     {
         var uuid = WorldGame.FirstMadeUpPlayer + number;

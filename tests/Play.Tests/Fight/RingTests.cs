@@ -48,7 +48,7 @@ public sealed class RingTests
         Assert.Equal(KillMode.Peace, game.ServerPlayer.KillMode);
     }
 
-    /// <summary>Both sides must say the same.</summary>
+    /// <summary>Asks client and server, which must agree.</summary>
     private static bool MayStrike(WorldGame game, Sample.Server.Player rival)
     {
         var showsTips = false;

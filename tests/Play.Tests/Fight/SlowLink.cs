@@ -3,7 +3,7 @@ using Net;
 
 namespace Kiln.Play.Tests.Fight;
 
-/// <summary>Holds back all that the map's connection brings, in game time.</summary>
+/// <summary>Delays everything that arrives over the map's connection, in game time.</summary>
 internal sealed class SlowLink : Behaviour, NetClient.IListener
 {
     private readonly Queue<(double Due, Action Deliver)> _held = [];

@@ -15,7 +15,7 @@ public sealed class SpecialButtonTests : IDisposable
     public void Dispose() => _arena.Dispose();
 
     [Fact]
-    public void The_mate_button_leaves_the_cast_to_the_scripts_and_cools_down_on_their_word()
+    public void The_mate_button_leaves_the_cast_to_the_scripts_and_cools_down_when_they_report_it()
     {
         var asked = new List<object?>();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_CLICK_MATE_SKILL, args => asked.Add(args?.arg));

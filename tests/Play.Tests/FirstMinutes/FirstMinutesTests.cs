@@ -7,17 +7,17 @@ using Net;
 namespace Kiln.Play.Tests.FirstMinutes;
 
 /// <summary>The real program from its first download to the third Clodling, played with the mouse by what its screen shows.</summary>
-/// <remarks>No step counts on time: the player looks, answers what is there, and answers again while it stays.</remarks>
+/// <remarks>No step relies on timing: the player looks, reacts to what is shown, and reacts again while it stays.</remarks>
 public sealed class FirstMinutesTests : ScreenRoad
 {
     private const uint FirstTask = 101, PotTask = 104, ClodlingTask = 105;
     private const float StrikingDistance = 5;
 
-    /// <summary>For one stage, on a machine that is busy with much else.</summary>
+    /// <summary>Time limit for one stage, enough for a machine that is busy with other work.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromMinutes(4);
 
-    /// <summary>When nothing has changed for so long, the last click is taken to have come too soon.</summary>
-    /// <remarks>It grows with each try in vain, so that what only takes long, like drawing water, is not broken off for ever.</remarks>
+    /// <summary>If nothing changes for this long, the last click is taken to have come too early.</summary>
+    /// <remarks>It grows with each failed try, so that slow actions, such as drawing water, get time to finish.</remarks>
     private static readonly TimeSpan _retry = TimeSpan.FromSeconds(1.5);
 
     private static readonly Sheet _lineUp = new(400, 32, 880, 96);
@@ -41,7 +41,7 @@ public sealed class FirstMinutesTests : ScreenRoad
         new("show or loading", null, () => { }),
     ];
 
-    /// <summary>Each guide is known by its box of words, and answered where it points.</summary>
+    /// <summary>Each guide is recognised by its text box, and followed where it points.</summary>
     private Sight[] Village =>
     [
         new("the skills, between two steps", new(240, 28, 1040, 692), () => { }),
@@ -66,11 +66,11 @@ public sealed class FirstMinutesTests : ScreenRoad
         PlayUntil(Village, () =>
             Ask(role => TaskOf(role) is { id: > ClodlingTask } or { state: TaskState.Fulfilled }), "the Clodlings are not beaten");
 
-        // No click has gone near their button for skipping.
+        // No click has gone near the guides' skip button.
         Assert.Superset(new HashSet<uint> { Pupil.Walking, Pupil.FirstBlow, Pupil.NewSkill }, Ask(GuidesOf));
         Assert.False(game.HasEnded);
 
-        // A machine that stalls for long may cost the link; the game finds its way back.
+        // If the machine stalls for long, the link may be lost; the game then reconnects.
         Assert.DoesNotContain(game.Lines, line => (line.Contains(" Error: ") || line.Contains(" Exception: ")) && !line.Contains("Disconnect to"));
     }
 
@@ -78,12 +78,12 @@ public sealed class FirstMinutesTests : ScreenRoad
 
     private static HashSet<uint> GuidesOf(Sample.Server.Player role) => [.. role.State<S2CPlayerGuideInfo>().guide_ids];
 
-    /// <summary>Only once the guide has shown how.</summary>
+    /// <summary>True only after the guide has shown how to strike.</summary>
     private static bool MayStrike(Sample.Server.Player role) => GuidesOf(role).Contains(Pupil.FirstBlow)
         && TaskOf(role) is { id: PotTask or ClodlingTask, state: TaskState.Running }
         && role.Seen.Any(unit => unit is Beast { IsAlive: true } && role.DistanceTo(unit) < StrikingDistance);
 
-    /// <summary>Changes whenever the role walks, hits or gets on with its task.</summary>
+    /// <summary>A text that changes whenever the role walks, hits or gets on with its task.</summary>
     private static string ProgressOf(Sample.Server.Player role) =>
         $"{role.Position} {TaskOf(role)?.id} {TaskOf(role)?.state} {role.Seen.OfType<Beast>().Sum(beast => beast.Health)}";
 
@@ -120,11 +120,11 @@ public sealed class FirstMinutesTests : ScreenRoad
 
     private void Strike() => Screen.Click(1192, 628);
 
-    /// <summary>The default while no role is in the game.</summary>
+    /// <summary>Asks about the role. Returns the default while none is in the game.</summary>
     private T? Ask<T>(Func<Sample.Server.Player, T> question) =>
         Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Select(question).FirstOrDefault()).Result;
 
     /// <summary>Something that the screen may show, and what a player does then.</summary>
-    /// <param name="Sheet">The paper by which it is known; none for what is left when no other is there.</param>
+    /// <param name="Sheet">The sheet of paper that identifies it; null for the sight assumed when no other is found.</param>
     private sealed record Sight(string Name, Sheet? Sheet, Action Answer);
 }

@@ -36,7 +36,7 @@ public sealed class BagOnScreenTests : ScreenRoad
         return server.Get<Belongings>().Give(player, new Gift(BridgeHammer, 1));
     }
 
-    /// <summary>A stepped game with the same role tells where to click, so that the windows may change.</summary>
+    /// <summary>Finds the places to click in a stepped game with the same role, so that the windows may change.</summary>
     private static (Vector2 Bag, Vector2 Cell, Vector2 Button) FindPlaces()
     {
         using var game = WorldGame.Enter();

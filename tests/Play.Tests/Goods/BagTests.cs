@@ -88,7 +88,7 @@ public sealed class BagTests
     }
 
     [Fact]
-    public void All_goods_have_an_icon_of_their_own_and_unknown_ones_the_stand_in()
+    public void All_goods_have_icons_of_their_own_and_unknown_ones_have_a_placeholder()
     {
         using var game = Enter();
         var goods = game.Server.Get<TableFile>().Rows("data_goods").ToList();
@@ -107,7 +107,7 @@ public sealed class BagTests
         game.Shot("bag-end");
         Assert.StartsWith("09:", game.Read("LockedCell/Text"));
 
-        // Too early, and when its time has come.
+        // Clicks the cell too early, and again when its time has come.
         game.Click("LockedCell");
         game.Step(0.5f);
         Assert.Null(game.Find("Cell61"));
@@ -146,7 +146,7 @@ public sealed class BagTests
     }
 
     [Fact]
-    public void Corra_trades_a_weapon_of_ones_own_vocation_for_what_beasts_leave_and_a_treat_gives_its_buff()
+    public void Corra_trades_weapons_of_the_players_vocation_for_what_beasts_leave_and_a_treat_gives_its_buff()
     {
         const uint Corra = 3, CinderDust = 3005, BridgeHammer = 4112, LanternPaper = 3101, WarmLight = 6101;
         using var game = Enter(new Gift(CinderDust, 5), new Gift(LanternPaper, 1));
@@ -164,7 +164,7 @@ public sealed class BagTests
     }
 
     [Fact]
-    public void Corra_takes_what_the_bag_no_longer_needs_and_nothing_that_a_task_is_about()
+    public void Corra_buys_what_the_player_no_longer_needs_but_nothing_that_a_task_is_about()
     {
         const uint Corra = 3, Horn = 3004, ReedPipe = 2003, Cap = 4231;
         using var game = Enter(new Gift(Horn, 4), new Gift(ReedPipe, 1), new Gift(Cap, 1));
@@ -183,7 +183,7 @@ public sealed class BagTests
         game.Shot("sell");
         Assert.False(game.Sees("Reed Pipe"));
 
-        // One is gone by other ways while the window is open: the offer follows the bag.
+        // One horn disappears in another way while the window is open; the offer follows the bag.
         game.OnServer((_, player) => belongings.Take(player, Horn, 1));
         game.Step(0.5f);
         var before = belongings.Count(game.ServerPlayer, Coins);

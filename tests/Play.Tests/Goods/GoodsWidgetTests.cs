@@ -57,7 +57,7 @@ public sealed class GoodsWidgetTests
 
         slot.SetHandBookInfo(7, "Ember", 0, false, false);
         slot.SetHandBookPicture("Assets/Res/L_Effects/Textures/GoodsEmber.png");
-        game.StepUntil(() => picture.Texture is not null && picture.Material.GetFloat("_Grey") == 0, "greyed", 3);
+        game.StepUntil(() => picture.Texture is not null && picture.Material.GetFloat("_Grey") == 0, "is greyed", 3);
         var grey = picture.Material;
         slot.SetHandBookStars(1);
         game.Step(0.1f);
@@ -113,7 +113,7 @@ public sealed class GoodsWidgetTests
     }
 
     [Fact]
-    public void Attributes_merge_by_kind_and_read_best_first()
+    public void Attributes_merge_by_kind_and_are_listed_best_first()
     {
         using var game = WorldGame.Enter();
         var lines = new EquipAttributes();
@@ -133,7 +133,7 @@ public sealed class GoodsWidgetTests
     }
 
     [Fact]
-    public void A_tip_has_one_range_of_attack_before_its_other_lines()
+    public void A_tip_has_one_attack_range_before_its_other_lines()
     {
         using var game = WorldGame.Enter();
         var attributes = new zr.ActorAttribute();

@@ -118,7 +118,7 @@ public sealed class GuideTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Any_touch_ends_the_guide_of_fighting_alone_but_only_one_on_its_button_starts_the_fight(bool isOnTarget)
+    public void Any_touch_ends_the_auto_fight_guide_but_only_one_on_the_button_starts_the_fight(bool isOnTarget)
     {
         using var pupil = new Pupil(FightingAlone);
         pupil.WaitFor(FightingAlone, 1);
@@ -136,7 +136,7 @@ public sealed class GuideTests
         using var game = WorldGame.Enter();
         var paths = PathsIn("guide_step");
         Assert.NotEmpty(paths);
-        // The main display of the PC editions is made of the same template.
+        // The main display of the PC editions is made from the same template.
         Assert.Equal(paths.Select(path => path.Replace("UIMainmapWindow:", "UIPCMainmapWindow:")), PathsIn("pc_guide_step"));
 
         foreach (var path in paths)

@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.Guides;
 public sealed class GuideTroubleTests
 {
     [Fact]
-    public void A_pausing_step_lets_go_at_a_hold_a_death_a_lost_link_and_a_change_of_map()
+    public void A_pausing_step_gives_way_to_a_hold_a_death_a_lost_link_and_a_change_of_map()
     {
         using var pupil = new Pupil(FirstBlow);
         var game = pupil.Game;
@@ -43,7 +43,7 @@ public sealed class GuideTroubleTests
     }
 
     [Fact]
-    public void A_step_waits_for_its_closed_window_and_a_logout_starts_the_guide_anew_until_it_is_skipped()
+    public void A_step_waits_for_its_closed_window_and_a_logout_restarts_the_guide_until_it_is_skipped()
     {
         using var pupil = new Pupil(Equipment);
         var game = pupil.Game;

@@ -9,7 +9,7 @@ using static zr.GuideData.GuideTrigger;
 
 namespace Kiln.Play.Tests.Guides;
 
-/// <summary>Kinds of step that the sample has no use for, on a control that the test puts into the main display.</summary>
+/// <summary>Kinds of step that the sample does not use, on a control that the test puts into the main display.</summary>
 public sealed class MadeUpGuideTests
 {
     private const string Path = "UIMainmapWindow:Display/Knob";
@@ -49,7 +49,7 @@ public sealed class MadeUpGuideTests
     }
 
     [Fact]
-    public void Count_downs_do_what_the_player_has_not()
+    public void Countdowns_do_what_the_player_has_not_done()
     {
         using var game = WorldGame.Enter();
         var knob = AddKnob<Toggle>();
@@ -201,7 +201,7 @@ public sealed class MadeUpGuideTests
         return knob.AddComponent<T>();
     }
 
-    /// <summary>A guide of one step, started on request.</summary>
+    /// <summary>Starts a guide of one step.</summary>
     private Step Play(WorldGame game, ETriggerType kind, bool isForcible,
         Action<Step>? change = null, GuideManager.WaitGuideFinishDelegate? onEnd = null)
     {

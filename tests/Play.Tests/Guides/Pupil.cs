@@ -14,8 +14,8 @@ internal sealed class Pupil : IDisposable
 
     private const uint Village = 1001, PracticePots = 102;
 
-    /// <param name="guide">All others are finished.</param>
-    /// <param name="options">The rest of the role and its screen.</param>
+    /// <param name="guide">The guide to follow; all others count as finished.</param>
+    /// <param name="options">Other options of the role and its screen.</param>
     public Pupil(uint guide, WorldOptions? options = null)
     {
         Game = WorldGame.Enter((options ?? new()) with
@@ -35,7 +35,7 @@ internal sealed class Pupil : IDisposable
 
     public WorldGame Game { get; }
 
-    /// <summary>Nothing of the guide window is seen, and so nothing of it takes hits.</summary>
+    /// <summary>True if no part of the guide window is visible, so that none can block a click.</summary>
     public bool IsLeftAlone => GuideWindow.mUIObject!.GetComponentsInChildren<Graphic>().Length == 0;
 
     public List<uint> FinishedOnServer => Game.Lockstep.Ask(() => Game.ServerPlayer.State<S2CPlayerGuideInfo>().guide_ids.ToList());
@@ -48,7 +48,7 @@ internal sealed class Pupil : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>Until the step is shown, and its hole has closed in.</summary>
+    /// <summary>Waits until the step is shown and its hole has closed in.</summary>
     public void WaitFor(uint guide, uint step)
     {
         Game.StepUntil(() => Manager.PlayingGuideStep is { } playing
@@ -70,10 +70,10 @@ internal sealed class Pupil : IDisposable
             ClickBeside();
     }
 
-    /// <summary>On open ground, far from every target.</summary>
+    /// <summary>Clicks on open ground, far from every target.</summary>
     public void ClickBeside() => Game.Click(new Vector2(Application.Screen.Width * 0.55f, Application.Screen.Height * 0.6f));
 
-    /// <summary>None while it is hidden.</summary>
+    /// <summary>A part of the guide window, or null while it is hidden.</summary>
     public SceneObject? Part(string name) => Game.Find($"{nameof(UIGuideWindow)}/{name}");
 
     private static uint TaskBefore(uint guide) => guide switch

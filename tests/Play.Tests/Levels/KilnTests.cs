@@ -51,7 +51,7 @@ public sealed class KilnTests
     }
 
     [Fact]
-    public void A_Warden_who_fights_alone_keeps_out_of_the_King()
+    public void A_Warden_on_auto_fight_does_not_stand_inside_the_King()
     {
         const float Skirt = 1.3f;
         using var game = AtTheDoor();
@@ -65,7 +65,7 @@ public sealed class KilnTests
             distances.Add(king.DistanceTo(game.ServerPlayer));
         }
 
-        Assert.True(king.Health < king.MostHealth * 0.8, "he has fought");
+        Assert.True(king.Health < king.MostHealth * 0.8, "the Warden has not fought");
         Assert.InRange(distances.Count(distance => distance < Skirt), 0, distances.Count / 10);
     }
 
@@ -95,7 +95,7 @@ public sealed class KilnTests
             game.StepUntil(() => game.Sees($"Mendings left: {left}") && !game.Player.IsDead(), "is mended");
         }
 
-        // From the start, where the fallen get up, auto-fight finds the way through the open rooms.
+        // From the start, where fallen players revive, auto-fight finds the way through the open rooms.
         game.Click("PhaseName");
         game.StepUntil(() => Living(game).Single().Foe != null, "is back at the King");
 
@@ -116,7 +116,7 @@ public sealed class KilnTests
         game.GoTo(Kiln);
         var behind = game.ServerPlayer.Map!.Stage.Find(LevelNode.Tag, ShelfRoom)!.Position;
 
-        // The first comes flying by itself; the second, which that leaves no time for, must be walked to.
+        // The first drop flies to the player by itself. That leaves no time for the second, which must be walked to.
         game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { Behind(uint.MaxValue), Behind(uint.MaxValue - 1) } });
         game.Step(3);
         game.Click("PhaseName");
@@ -126,7 +126,7 @@ public sealed class KilnTests
     }
 
     [Fact]
-    public void Who_leaves_early_is_asked_first()
+    public void A_player_who_leaves_early_is_asked_first()
     {
         using var game = AtTheDoor();
         game.GoTo(Kiln);
@@ -142,7 +142,7 @@ public sealed class KilnTests
     }
 
     [Fact]
-    public void A_team_wins_together_though_one_lies_there_and_what_a_full_bag_leaves_comes_by_post()
+    public void A_team_wins_together_even_if_one_has_fallen_and_what_a_full_bag_cannot_take_comes_by_post()
     {
         using var game = AtTheDoor();
         using var eve = new Actors.Companion(game);
@@ -172,7 +172,7 @@ public sealed class KilnTests
         Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: true });
     }
 
-    /// <summary>Strong enough not to fall on the way.</summary>
+    /// <summary>Enters with a role whose task leads into the kiln, strong enough not to fall on the way.</summary>
     private static WorldGame AtTheDoor() => WorldGame.Enter(new()
     {
         GraphicLevel = 3,

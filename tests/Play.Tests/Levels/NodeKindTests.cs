@@ -8,14 +8,14 @@ using static zr.ClientEvent;
 
 namespace Kiln.Play.Tests.Levels;
 
-/// <summary>The actions and conditions that the sample's own graphs do not show, each tried in the running game.</summary>
+/// <summary>The actions and conditions that the sample's own graphs do not use, each tried in the running game.</summary>
 public sealed class NodeKindTests : IDisposable
 {
     private const uint Wenna = 2, Pim = 8, RoleShow = 1, Slipmere = 1002, Shardlands = 1003, Blow = 1101, PracticePot = 2000;
 
     private readonly WorldGame _game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 6) });
 
-    /// <summary>What the game was told, as "event: values".</summary>
+    /// <summary>Events that were fired, as "event: values".</summary>
     private readonly List<string> _told = [];
 
     private static CameraControl Rig => Game.Instance.CameraControl!;
@@ -121,7 +121,7 @@ public sealed class NodeKindTests : IDisposable
     }
 
     [Fact]
-    public void A_person_enters_with_an_animation_and_is_the_only_one_to_set_her_volume_off()
+    public void A_person_enters_with_an_animation_and_nobody_else_triggers_that_persons_volume()
     {
         NpcManager.Instance.DestroyNpc(Person(Pim));
         _game.Step();
@@ -151,7 +151,7 @@ public sealed class NodeKindTests : IDisposable
     }
 
     [Fact]
-    public void Each_condition_tells_the_truth()
+    public void Each_condition_gives_the_right_answer()
     {
         LuaScriptMgr.Instance.DoString(
             "package.loaded['Loom.Answer'] = { New = function(number) local function tell() return tonumber(number) end return { Check = tell, Execute = tell } end }", "test");

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Login;
 
-/// <summary>The client's questions and the sample control server's answers, with every trouble that it can play.</summary>
+/// <summary>The client's requests and the sample control server's replies, with every trouble that it can simulate.</summary>
 public sealed class ControlServerTests : ServedGame
 {
     private static ServerListHelper Servers => ServerListHelper.Instance;
@@ -24,7 +24,7 @@ public sealed class ControlServerTests : ServedGame
         StepUntil(() => hasAnswer, "learns that it has played nowhere");
         List<zr.ServerInfo>? recommended = null;
         Servers.GetAllRecommServer((list, _, _) => recommended = list);
-        StepUntil(() => recommended != null, "hears a recommendation");
+        StepUntil(() => recommended != null, "gets a recommendation");
         Assert.Equal(EServerState.Smooth, Assert.Single(recommended!).State);
     }
 
@@ -34,7 +34,7 @@ public sealed class ControlServerTests : ServedGame
     [InlineData(Trouble.Full, false, EServerState.RoleIsFull)]
     [InlineData(Trouble.Maintenance, false, EServerState.Maintaining)]
     [InlineData(Trouble.Refusing, false, EServerState.Smooth)]
-    public void A_look_at_the_server_tells_whether_to_go_there(Trouble trouble, bool canEnter, EServerState state)
+    public void A_check_of_the_server_tells_whether_it_can_be_entered(Trouble trouble, bool canEnter, EServerState state)
     {
         LogIn();
         foreach (var isEnciphered in new[] { false, true })
@@ -58,7 +58,7 @@ public sealed class ControlServerTests : ServedGame
         core.AddComponent<Heart>();
     }
 
-    /// <summary>As the login window does it.</summary>
+    /// <summary>Logs in as the login window does.</summary>
     private void LogIn()
     {
         var end = 0;

@@ -14,7 +14,7 @@ public sealed class LoginRoadTests : ScreenRoad
         Screen.Press("Return");
         ReadNotices();
 
-        // The third server is being looked after, and before the first login there are rules to agree to.
+        // The third server is under maintenance, and the first login asks the player to agree to the rules.
         PickServer(372);
         PressLogin();
         SeeSheet("the question about the rules", 360, 196, 920, 524);

@@ -5,11 +5,11 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Login;
 
-/// <summary>An operator's notices may lead to pages.</summary>
+/// <summary>Links in an operator's notices.</summary>
 public sealed class NoticeLinkTests
 {
     [Fact]
-    public void A_link_of_a_notice_opens_its_page_in_the_players_browser()
+    public void A_link_in_a_notice_opens_its_page_in_the_players_browser()
     {
         using var game = WorldGame.Start();
         var opened = new List<ProcessStartInfo>();

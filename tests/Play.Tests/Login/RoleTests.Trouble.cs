@@ -7,7 +7,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Login;
 
-// What may go wrong on the way: the player reads why, and can go on.
+// What may go wrong on the way to a role: the player reads why, and can go on.
 public sealed partial class RoleTests
 {
     private const uint WardenBody = 1111;
@@ -40,7 +40,7 @@ public sealed partial class RoleTests
     }
 
     [Fact]
-    public void A_server_that_goes_away_during_the_making_is_explained_and_the_next_login_makes_one_role()
+    public void A_server_lost_while_a_role_is_made_is_explained_and_the_next_login_makes_only_one_role()
     {
         _game.ExpectErrors("Disconnect to");
         _game.LogIn();
@@ -64,7 +64,7 @@ public sealed partial class RoleTests
     }
 
     [Fact]
-    public void A_model_that_fails_to_load_keeps_nobody_from_the_roles_or_from_making_one()
+    public void A_model_that_fails_to_load_does_not_keep_the_player_from_choosing_or_making_roles()
     {
         const string Missing = "L_Avatar/Missing";
         _game.ExpectErrors("Missing", "missing");
@@ -91,7 +91,7 @@ public sealed partial class RoleTests
         LogInAgain();
     }
 
-    /// <summary>Behind the windows' back.</summary>
+    /// <summary>Requests a role directly, without the windows.</summary>
     private void AskForRole(uint vocation)
     {
         var isAnswered = false;

@@ -56,7 +56,7 @@ public sealed partial class RoleTests : IDisposable
     }
 
     [Fact]
-    public void A_name_that_will_not_do_is_explained_and_who_goes_back_before_the_answer_gets_the_one_role_that_was_asked_for()
+    public void A_refused_name_is_explained_and_going_back_before_the_answer_still_gives_one_role_only()
     {
         _game.ExpectErrors("服务端报错");
         _game.LogIn();

@@ -12,10 +12,10 @@ public sealed class RolesOnScreenTests : ScreenRoad
     private static readonly Sheet _lineUp = new(400, 32, 880, 96), _side = new(856, 48, 1240, 672);
     private static readonly Sheet _settings = new(320, 36, 960, 684), _question = new(380, 266, 900, 454);
 
-    /// <summary>Only the list of roles has its red button so high.</summary>
+    /// <summary>Only the list of roles has its red button this high up.</summary>
     private bool ShowsRoles => Sees(_side) && Screen.ColorAt(920, 550) is { R: > 150, B: < 100 };
 
-    /// <summary>Only the second step has the buttons for coming closer.</summary>
+    /// <summary>Only the second step has the zoom buttons.</summary>
     private bool ShowsLooks => Sees(_side) && Screen.ColorAt(42, 612) is { R: > 230, B: > 200 };
 
     private bool NameIsEmpty => Screen.Patch(980, 520, 130, 24).All(pixel => pixel.R > 110);
@@ -49,7 +49,7 @@ public sealed class RolesOnScreenTests : ScreenRoad
         Assert.Equal(["Flint"], Names);
     }
 
-    /// <summary>A stepped game tells where to click, so that the display may change.</summary>
+    /// <summary>Finds the place to click in a stepped game, so that the display may change.</summary>
     private static Vector2 FindSettingsButton()
     {
         using var game = WorldGame.Enter();

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Kiln.Play.Tests.Login;
 
-/// <summary>The whole program on a screen of its own, with a server, and the steps of the way in for the account "Maro".</summary>
+/// <summary>Gives tests the whole program on a screen of its own, a server, and the steps by which the account "Maro" gets in.</summary>
 public abstract class ScreenRoad : IAsyncLifetime
 {
     private static readonly Color32 _paper = new(0xF5, 0xE9, 0xD5);
@@ -52,14 +52,14 @@ public abstract class ScreenRoad : IAsyncLifetime
             "--size", $"{Screen.Width}x{Screen.Height}");
     }
 
-    /// <summary>The whole way in, with a role that the account has already.</summary>
+    /// <summary>Goes the whole way into the world, with a role that the account already has.</summary>
     protected void EnterWorld()
     {
         ComeToLogin();
         Repeat(PressLoginAndStart, () => Holds(role => role.IsPresent), "the role does not enter the world");
     }
 
-    /// <summary>All that comes before the first login.</summary>
+    /// <summary>Goes through everything that comes before the first login.</summary>
     protected void ComeToLogin()
     {
         SeeAccountQuestion();
@@ -75,7 +75,7 @@ public abstract class ScreenRoad : IAsyncLifetime
     protected bool Holds(Func<Sample.Server.Player, bool> question) =>
         Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
 
-    /// <summary>A slow frame may miss what comes before it is ready, so it is done again.</summary>
+    /// <summary>Repeats an action until it works, since a slow program may miss input that comes too early.</summary>
     protected void Repeat(Action act, Func<bool> happened, string what)
     {
         Stopwatch? sinceLast = null;
@@ -92,7 +92,7 @@ public abstract class ScreenRoad : IAsyncLifetime
         }, what);
     }
 
-    protected void SeeAccountQuestion() => SeeSheet("the question who plays", 420, 212, 860, 508);
+    protected void SeeAccountQuestion() => SeeSheet("the question about who plays", 420, 212, 860, 508);
 
     protected void SeeRoles() => SeeSheet("the heading of the line-up", 400, 32, 880, 96);
 
@@ -119,7 +119,7 @@ public abstract class ScreenRoad : IAsyncLifetime
 
     /// <summary>Waits for a sheet of paper with these edges.</summary>
     protected void SeeSheet(string what, int left, int top, int right, int bottom) =>
-        Screen.WaitFor(() => Shows(Screen.Picture(), new Sheet(left, top, right, bottom)), "no " + what);
+        Screen.WaitFor(() => Shows(Screen.Picture(), new Sheet(left, top, right, bottom)), "cannot see " + what);
 
     protected bool Shows(Texture picture, Sheet sheet)
     {
@@ -132,7 +132,7 @@ public abstract class ScreenRoad : IAsyncLifetime
             && Math.Abs(color.R - _paper.R) <= tolerance && Math.Abs(color.G - _paper.G) <= tolerance && Math.Abs(color.B - _paper.B) <= tolerance;
     }
 
-    /// <summary>Where one of the two buttons is, the other screen has nothing.</summary>
+    /// <summary>Clicks both buttons, since each lies where the other screen has nothing.</summary>
     private void PressLoginAndStart()
     {
         PressLogin();

@@ -5,11 +5,11 @@ using zr;
 
 namespace Kiln.Play.Tests.Login;
 
-/// <summary>What players read when the way to a server is barred, and that it opens again.</summary>
+/// <summary>What players read when they cannot enter a server, until it opens again.</summary>
 public sealed class TroubleTests : ServedGame
 {
     [Fact]
-    public void A_barred_way_is_explained_and_opens_again()
+    public void A_closed_server_is_explained_and_opens_again()
     {
         Arrive();
         foreach (var (trouble, explanation) in new[]
@@ -27,7 +27,7 @@ public sealed class TroubleTests : ServedGame
     }
 
     [Fact]
-    public void Who_chooses_another_server_while_one_is_asked_enters_the_one_that_the_screen_names()
+    public void Choosing_another_server_while_one_is_being_checked_enters_the_one_that_the_screen_names()
     {
         List<ServerInfo>? all = null;
         Arrive();
@@ -71,7 +71,7 @@ public sealed class TroubleTests : ServedGame
 
     private static string? Read(string label) => Find<Label>(label)?.Text;
 
-    /// <summary>Tips keep their words together with blanks that do not break.</summary>
+    /// <summary>Tips contain non-breaking spaces.</summary>
     private static bool Sees(string text) => Visible<Label>().Any(label => label.Text.Replace('\u00A0', ' ').Contains(text));
 
     private static T? Find<T>(string name) where T : Component => Visible<T>().FirstOrDefault(part => part.SceneObject.Name == name);

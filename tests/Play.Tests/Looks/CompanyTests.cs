@@ -15,14 +15,14 @@ public sealed class CompanyTests
     private const string MountButton = "MountButton/Button";
 
     [Fact]
-    public void The_ram_comes_with_the_story_carries_its_rider_faster_and_is_left_for_a_blow()
+    public void The_ram_comes_with_the_story_speeds_up_its_rider_and_is_left_for_an_attack()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 111) });
         game.StepUntil(() => On(game.Player) == "Kite RockingRam avatar" && IsSettled(game.Player), "got up by himself");
         Assert.InRange(game.Player.mRideCtrl!.Rider!.Position.Y - game.Player.Position.Y, 0.9f, 1);
         Assert.InRange(Walk(game), 6.5f, 7.5f);
 
-        // The capsule that taps meet ends above his head.
+        // The capsule that catches taps ends above his head.
         Assert.InRange(game.Player.CharacterHeight, 1.7f, 2.3f);
 
         game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, CoatOfGlaze, 5, player));
@@ -80,7 +80,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Whose_mount_is_not_here_is_seen_on_foot_and_at_rest()
+    public void A_player_whose_mount_is_unknown_is_seen_on_foot_and_at_rest()
     {
         const uint NoSuchMount = 99;
         using var game = WorldGame.Enter();
@@ -95,7 +95,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_way_that_is_asked_for_in_mid_jump_begins_once_he_sits()
+    public void A_walk_requested_while_the_player_mounts_begins_once_he_sits()
     {
         using var game = WorldGame.Enter();
         var start = game.Player.Position;
@@ -107,7 +107,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_mount_that_is_left_in_mid_turn_runs_off_the_way_its_rider_faces()
+    public void A_mount_left_during_a_turn_runs_off_in_the_direction_that_its_rider_faces()
     {
         using var game = WorldGame.Enter();
         Mount(game, Ram);
@@ -122,7 +122,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_flicker_shows_its_flash_and_brings_back_all_company_but_what_a_script_has_hidden()
+    public void A_flicker_shows_its_flash_and_brings_back_all_companions_except_those_hidden_by_a_script()
     {
         using var game = WorldGame.Enter(new() { Vocation = 3, Prepare = (master, player) => master.TeachAllSkills(player) });
         game.GoTo(1002, 204);
@@ -187,7 +187,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Who_arrives_as_a_kiln_is_seen_where_he_stands()
+    public void A_player_who_arrives_as_a_kiln_is_seen_where_he_stands()
     {
         using var game = WorldGame.Enter();
         var place = game.Free(3);
@@ -200,7 +200,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void Others_are_seen_to_get_up_at_once()
+    public void Others_are_seen_on_their_mounts_at_once()
     {
         using var game = WorldGame.Enter();
         using var eve = Bring(game, "eve");
@@ -309,7 +309,7 @@ public sealed class CompanyTests
         game.Shot(picture);
     }
 
-    /// <returns>The way of one second.</returns>
+    /// <returns>Distance walked in one second.</returns>
     private static float Walk(WorldGame game, string picture = "walk")
     {
         var start = game.Player.Position;

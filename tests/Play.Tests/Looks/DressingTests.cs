@@ -23,7 +23,7 @@ public sealed class DressingTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Parts_are_exchanged_on_the_same_bones_and_the_next_who_wears_them_gets_the_same_model()
+    public void Parts_are_exchanged_on_the_same_bones_and_the_next_wearer_gets_the_same_model()
     {
         var first = Dressed();
         var model = first.GetModel()!;
@@ -60,7 +60,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void What_is_unknown_missing_or_made_for_another_is_told_and_the_rest_goes_on()
+    public void Unknown_missing_or_unsuitable_parts_are_logged_and_the_rest_is_shown()
     {
         _game.ExpectErrors("does not match", "Nowhere", "not found wing_link", "mount point not found");
         var extra = Dressed();
@@ -108,7 +108,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void A_beast_finds_back_to_its_own_template_through_two_shapes_and_after_an_unload()
+    public void A_beast_returns_to_its_own_template_after_two_shapes_and_an_unload()
     {
         var stag = Spawn(2003);
         var avatar = stag.mAvatarCtrl!;
@@ -129,7 +129,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void A_person_whom_an_event_calls_unseen_is_there_when_the_player_comes()
+    public void A_person_created_out_of_sight_is_there_when_the_player_comes()
     {
         const uint Osk = 4, Ferry = 105;
         var look = NpcManager.Instance.GetNpcByNpcId(Osk)!.mAvatarCtrl!;
@@ -143,7 +143,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void The_most_urgent_material_shows_and_the_one_below_begins_anew_after_it()
+    public void The_most_urgent_material_is_shown_and_the_one_below_starts_again_after_it()
     {
         var pot = Spawn(2000);
         var (clay, effects) = (Part(pot.GetModel()!, "suits"), pot.m_MatEffectCtrl!);
@@ -170,7 +170,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void A_mecha_in_a_window_wears_its_parts_and_takes_one_that_is_chosen_later()
+    public void A_mecha_in_a_window_wears_its_parts_and_adds_one_that_is_chosen_later()
     {
         static LuaTable ListOf(IEnumerable<uint> ids) =>
             (LuaTable)LuaScriptMgr.Instance.DoString($"return {{ {string.Join(',', ids)} }}", "test")[0]!;
@@ -187,7 +187,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void A_widget_loads_its_model_once_and_not_after_its_end()
+    public void A_widget_loads_its_model_once_and_not_after_it_is_destroyed()
     {
         var holders = Enumerable.Range(0, 2).Select(_ => new SceneObject("Holder").AddComponent<TargetModelInfo>()).ToArray();
         foreach (var holder in holders)
@@ -210,7 +210,7 @@ public sealed class DressingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_bare_model_is_dressed_and_one_that_goes_meanwhile_keeps_nothing(bool goes)
+    public void A_bare_model_is_dressed_and_one_destroyed_meanwhile_leaves_nothing_behind(bool goes)
     {
         _game.ExpectErrors("use default avatar");
         var model = ResourceLoader.Instance!.LoadTemplate("Assets/Res/L_Avatar/Warden_m.template")!;
@@ -235,7 +235,7 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void A_copied_figure_keeps_its_clothes_when_the_first_one_has_gone()
+    public void A_copied_figure_keeps_its_clothes_after_the_original_is_gone()
     {
         var loader = ResourceLoader.Instance!;
         var look = new AvatarProperty { WeaponId = BridgeHammer };

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Looks;
 
-/// <summary>Reads off the scene what is really shown.</summary>
+/// <summary>Reads from the scene what is really shown.</summary>
 internal static class Figures
 {
     public const uint Kite = 3001, Basket = 3002, StrawHat = 12001, Moth = 5001, Beads = 21001, Ribbon = 22001, Spark = 4001;
@@ -11,7 +11,7 @@ internal static class Figures
 
     public static readonly uint[] KilnParts = [16001, 17001, 18001, 19001, 20001];
 
-    /// <summary>All that is out of its pool, but for what the village's statues wear.</summary>
+    /// <summary>Everything that has been taken from a pool, except what the village's statues wear.</summary>
     public static List<PoolSceneObject> Rented()
     {
         var found = new List<PoolSceneObject>();
@@ -20,7 +20,7 @@ internal static class Figures
         return found;
     }
 
-    /// <summary>The last words of their templates' paths; "avatar" for a dressed figure.</summary>
+    /// <summary>The last part of a template's path, or "avatar" for a dressed figure.</summary>
     public static string NameOf(PoolSceneObject marker) =>
         marker.key.StartsWith("avatar_", StringComparison.Ordinal) ? "avatar" : marker.key.Split('/')[^1];
 
@@ -32,7 +32,7 @@ internal static class Figures
     public static SkinnedRenderer Part(SceneObject model, string name) =>
         ModelHelper.FindChildComponentInHierarchy<SkinnedRenderer>(model.Transform, name)!;
 
-    /// <summary>The mesh that a row of the avatar parts stands for.</summary>
+    /// <summary>The mesh that a row of the avatar parts refers to.</summary>
     public static Mesh? MeshOf(uint id)
     {
         var row = DBAvatarPart.GetAvatarPartData(id)!;

@@ -13,7 +13,7 @@ public sealed class ShuffleTests
     private const int Rounds = 20, AtOnce = 50, BusyFrames = 45;
 
     [Fact]
-    public void A_thousand_sequences_end_in_what_was_said_last_and_leave_nothing_behind()
+    public void A_thousand_sequences_end_in_the_last_state_sent_and_leave_nothing_behind()
     {
         using var game = WorldGame.Enter();
         game.Step(1);
@@ -35,7 +35,7 @@ public sealed class ShuffleTests
             game.Step(0.5f);
 
             Assert.All(players, player => Assert.True(player.IsAsSaid, player.ToString()));
-            // Another shape keeps whatever companion was there when it began.
+            // A player in another shape keeps whatever companion he had when it began.
             Assert.InRange(Rented().Count(marker => NameOf(marker) == "LittleMoth"),
                 players.Count(player => player.WantsMoth && !player.IsShifted), players.Count(player => player.WantsMoth || player.IsShifted));
             players.ForEach(player => ActorManager.Instance!.DestroyActor(player.Actor.UID));
@@ -45,7 +45,7 @@ public sealed class ShuffleTests
         }
     }
 
-    /// <summary>A Warden to whom things happen by chance, and what a server would last have said of him.</summary>
+    /// <summary>A Warden to whom random things happen, and the state that a server would have sent last.</summary>
     private sealed class Shuffled
     {
         private const uint PlainHammer = 2101;

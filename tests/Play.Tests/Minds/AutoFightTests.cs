@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Minds;
 
-/// <summary>The player's role left to fight by itself against the sample server.</summary>
+/// <summary>Auto-fight, played against the sample server.</summary>
 public sealed class AutoFightTests
 {
     private const uint Lake = 1002, Frogs = 202, AfterTheClodlings = 106, FiveFrogs = 108, WarmTea = 1001, Whistle = 3102, Lantern = 1;
@@ -44,7 +44,7 @@ public sealed class AutoFightTests
 
     [Theory]
     [InlineData(1u, 1120u), InlineData(2u, 1240u)]
-    public void Who_is_hurt_protects_himself_where_he_stands_and_does_not_first_run_into_the_foe(uint vocation, uint skill)
+    public void A_hurt_player_protects_himself_on_the_spot_before_he_runs_to_the_foe(uint vocation, uint skill)
     {
         const uint PracticePot = 2000, NotYetTea = 55;
         using var game = WorldGame.Enter(new() { Vocation = vocation, Prepare = (master, player) => master.SkipToTask(player, 114) });
@@ -63,15 +63,15 @@ public sealed class AutoFightTests
     }
 
     [Fact]
-    public void It_gives_way_to_the_player_goes_on_where_he_leaves_it_and_stops_by_its_button()
+    public void Auto_fight_gives_way_to_the_player_goes_on_where_he_stops_and_ends_with_its_button()
     {
         using var game = AmongFrogs(vocation: 1);
         game.Click(Button);
-        game.StepUntil(game.Player.IsAttacking, "the first blow");
+        game.StepUntil(game.Player.IsAttacking, "strikes the first blow");
 
         game.Press(KeyCode.S, 2);
         Assert.False(game.Player.GetAIEnable());
-        game.StepUntil(game.Player.GetAIEnable, "the fight to go on");
+        game.StepUntil(game.Player.GetAIEnable, "goes on fighting");
         var home = ((BehaviourAI)game.Player.GetAI()!).RunningProperty.OriginalSelfActorPos;
         Assert.InRange(Vector3.Distance(home, game.Player.Position), 0, 0.5f);
 
@@ -81,7 +81,7 @@ public sealed class AutoFightTests
     }
 
     [Fact]
-    public void Its_options_are_set_in_the_settings_and_a_role_that_holds_its_place_does_not_chase()
+    public void Auto_fight_follows_its_settings_and_a_role_that_holds_its_place_does_not_chase()
     {
         using var game = AmongFrogs(vocation: 1);
         var options = HookSettingManager.Instance;
@@ -119,7 +119,7 @@ public sealed class AutoFightTests
     }
 
     [Fact]
-    public void Asked_to_it_buys_tea_once_when_few_are_left()
+    public void If_allowed_auto_fight_buys_tea_once_when_little_is_left()
     {
         using var arena = new Fight.Arena(Fight.Arena.Warden);
         var game = arena.Game;
@@ -133,7 +133,7 @@ public sealed class AutoFightTests
     }
 
     [Fact]
-    public void A_foe_beyond_the_shut_bridge_does_not_keep_it_from_one_that_it_can_reach()
+    public void A_foe_beyond_the_shut_bridge_does_not_keep_auto_fight_from_one_within_reach()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Bridge) });
         game.GoTo(Shardlands, BeforeBridge);
@@ -167,7 +167,7 @@ public sealed class AutoFightTests
         game.Step(1);
 
         game.Click(Story.Newcomer.Card);
-        game.StepUntil(() => deaths >= 5, "had beaten five frogs", within: 120);
+        game.StepUntil(() => deaths >= 5, "beats five frogs", within: 120);
     }
 
     private static WorldGame AmongFrogs(uint vocation)

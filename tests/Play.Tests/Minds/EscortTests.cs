@@ -8,7 +8,7 @@ using static DBEscortPath;
 
 namespace Kiln.Play.Tests.Minds;
 
-/// <summary>The player's role stays with its ward by itself, through fights on the way.</summary>
+/// <summary>The player's role escorts its ward automatically, through fights on the way.</summary>
 public sealed class EscortTests
 {
     private const uint Ward = WorldGame.FirstMadeUpBeast, WardSpeed = 3;
@@ -22,9 +22,9 @@ public sealed class EscortTests
         ward.Camp = player.Camp;
         var ai = BeginEscort(player);
 
-        game.StepUntil(() => Vector3.Distance(player.Position, ward.Position) < 2, "the player to catch up");
+        game.StepUntil(() => Vector3.Distance(player.Position, ward.Position) < 2, "catches up");
         var foe = arena.Spawn(Arena.Clodling, game.Free(5, 1));
-        game.StepUntil(() => !foe.IsAlive, "the foe to fall");
+        game.StepUntil(() => !foe.IsAlive, "beats the foe");
 
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ESCORT_PATH_SELECT, new CEventBaseArgs((int)EPathType.Up));
         var escort = (ActionEscortDataManager)ai.mTree!.FindTask("Escort")!;
@@ -35,7 +35,7 @@ public sealed class EscortTests
     }
 
     [Fact]
-    public void It_leads_along_the_whole_path_as_the_ward_goes_and_takes_up_the_way_again_after_a_fight()
+    public void The_escort_follows_its_ward_along_the_whole_path_and_goes_on_after_a_fight()
     {
         using var arena = new Arena(Arena.Warden);
         var (game, player) = (arena.Game, arena.Player);
@@ -49,7 +49,7 @@ public sealed class EscortTests
 
         foreach (var (from, to) in path.Zip(path.Skip(1)))
         {
-            // As a server would walk it.
+            // Moves the ward as a server would.
             var seconds = Places.FlatDistance(from, to) / WardSpeed;
             game.Hear(new Net.S2CNwarMove
             {
@@ -60,7 +60,7 @@ public sealed class EscortTests
             if (to != path[1])
                 continue;
             var foe = arena.Spawn(Arena.Clodling, game.Free(5));
-            game.StepUntil(() => !foe.IsAlive, "the foe to fall");
+            game.StepUntil(() => !foe.IsAlive, "beats the foe");
         }
 
         Assert.InRange(Vector2.Distance(new(path[^1].X, path[^1].Z), game.ServerPlayer.Position), 0, 2.5f);
@@ -70,7 +70,7 @@ public sealed class EscortTests
         DBManager.Instance.GetDB<DBEscortPath>()!.GetPathPointsInfo(path)!.points.Select(
             point => PhysicsHelp.GetPosition(point.X / 100, point.Z / 100));
 
-    /// <summary>The sample has no escort instance, in which fighting alone would do this.</summary>
+    /// <summary>Starts the escort as auto-fight does in an escort instance, of which the sample has none.</summary>
     private static BehaviourPlayerAI BeginEscort(Actor player)
     {
         player.IsUseVisualTreeAI = true;

@@ -29,7 +29,7 @@ public sealed class FollowerTests
         Assert.Equal(Lantern, lantern.PetId);
 
         Call(Sparrow);
-        game.StepUntil(() => player.GetPet() is { PetId: Sparrow, IsResLoaded: true }, "the sparrow");
+        game.StepUntil(() => player.GetPet() is { PetId: Sparrow, IsResLoaded: true }, "has the sparrow");
         var sparrow = player.GetPet()!;
         Assert.True(lantern.IsDestroy);
 
@@ -42,16 +42,16 @@ public sealed class FollowerTests
 
         var pot = arena.SpawnPot(distance: 4);
         player.ActiveAI(true);
-        game.StepUntil(() => arena.Hits.Any(hit => hit.skill_id == Peck), "a peck");
+        game.StepUntil(() => arena.Hits.Any(hit => hit.skill_id == Peck), "sees a peck");
         Assert.Contains(arena.Hits, hit => (hit.skill_id, hit.ori_type, hit.dst_id) == (Peck, Damage.CastByPet, pot.Uuid));
 
         var other = arena.SpawnPot(distance: 4, nth: 6);
         ((BehaviourAI)player.GetAI()!).RunningProperty.TargetActor = Arena.Figure(other);
         player.AttackCtrl!.CurSelectActor = Arena.Figure(other).GetActorComp();
-        game.StepUntil(() => arena.Hits.Any(hit => (hit.skill_id, hit.dst_id) == (Peck, other.Uuid)), "a peck at his next foe");
+        game.StepUntil(() => arena.Hits.Any(hit => (hit.skill_id, hit.dst_id) == (Peck, other.Uuid)), "sees a peck at his next foe");
 
         Call(Lantern);
-        game.StepUntil(() => player.GetPet() is { PetId: Lantern }, "the lantern to be back");
+        game.StepUntil(() => player.GetPet() is { PetId: Lantern }, "has the lantern back");
 
         void Call(uint pet)
         {
@@ -64,14 +64,14 @@ public sealed class FollowerTests
     }
 
     [Fact]
-    public void Another_players_pet_plays_the_casts_told_of_him_and_leaves_with_him()
+    public void Another_players_pet_plays_only_the_casts_that_the_server_sends_and_leaves_with_him()
     {
         using var arena = new Arena(Arena.Warden);
         var game = arena.Game;
         var other = (Player)game.AddExtra(new Net.PkgPlayerBrief { rid = 1, gender = 1 }, new Vector2(2, 0));
         other.UpdatePetId(Lantern);
         other.UpdatePetId(Sparrow);
-        game.StepUntil(() => other.GetPet() is RemotePet { PetId: Sparrow, IsResLoaded: true }, "his sparrow");
+        game.StepUntil(() => other.GetPet() is RemotePet { PetId: Sparrow, IsResLoaded: true }, "sees his sparrow");
         var sparrow = other.GetPet()!;
 
         foreach (var (way, isTakenAlong) in new[] { (2f, false), (20f, true) })
@@ -82,7 +82,7 @@ public sealed class FollowerTests
             Assert.Equal((goal.X, isTakenAlong), (other.Position.X, Vector3.Distance(before, sparrow.Position) > 1));
         }
 
-        // The server tells his blows; one of his own would be seen besides.
+        // The server sends the pet's attacks; one that it started itself would be shown as well.
         var mind = (BehaviourAI)sparrow.GetAI()!;
         mind.RunningProperty.TargetActor = Arena.Figure(arena.Spawn(Arena.PracticePot, sparrow.Position));
         mind.RunningProperty.TargetSkillId = Peck;
@@ -106,7 +106,7 @@ public sealed class FollowerTests
     }
 
     [Fact]
-    public void Mercenaries_stay_for_the_same_line_up_all_go_for_another_and_die_and_rise_with_their_owner()
+    public void Mercenaries_stay_until_the_line_up_changes_and_die_and_revive_with_their_owner()
     {
         using var arena = new Arena(Arena.Warden);
         var (game, player) = (arena.Game, (Player)arena.Player);

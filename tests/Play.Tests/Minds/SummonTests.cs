@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Minds;
 
-/// <summary>The sample calls no summons, so a sparrow that only the client knows of stands in for one.</summary>
+/// <summary>Summoned fighters. The sample has none, so a sparrow known only to the client stands in for one.</summary>
 public sealed class SummonTests : IDisposable
 {
     private const uint Sparrow = 3002, Peck = 6201;
@@ -19,7 +19,7 @@ public sealed class SummonTests : IDisposable
     public void Dispose() => _arena.Dispose();
 
     [Fact]
-    public void One_that_follows_keeps_up_and_goes_for_a_foe_near_its_owner()
+    public void A_summon_that_follows_keeps_up_and_attacks_a_foe_near_its_owner()
     {
         var summon = Summon("normal_summon_monster", Game.Free(7));
         Game.StepUntil(() => Places.FlatDistance(summon.Position, Game.Player.Position) < 3, "has caught up", 10);
@@ -30,7 +30,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void One_that_stays_is_not_kept_from_a_near_foe_by_a_far_one()
+    public void A_summon_that_stays_is_not_kept_from_a_near_foe_by_a_far_one()
     {
         var place = Game.Free(2);
         var summon = Summon("normal_summon_monster_not_follow", place);
@@ -38,14 +38,14 @@ public sealed class SummonTests : IDisposable
         Game.Step(2);
         Assert.False(summon.IsAttacking());
 
-        // A summon casts at whom its owner has selected.
+        // A summon attacks the foe that its owner has selected.
         Game.Player.AttackCtrl!.CurSelectActor = Arena.Figure(_arena.SpawnPot(distance: 3)).GetActorComp();
         Game.StepUntil(summon.IsAttacking, "strikes", 3);
         Places.AssertAt(place, summon, within: 1);
     }
 
     [Fact]
-    public void Without_its_tree_it_is_logged_once_and_its_states_still_work()
+    public void A_missing_tree_is_logged_once_and_the_summons_states_still_work()
     {
         Game.ExpectErrors("no_such_tree");
         var summon = Summon("no_such_tree", Game.Free(2));

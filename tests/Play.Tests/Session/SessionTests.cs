@@ -7,7 +7,7 @@ using zr.protocol;
 
 namespace Kiln.Play.Tests.Session;
 
-/// <summary>The client's session against the real sample server, without a window.</summary>
+/// <summary>The client's session with the real sample server, without a window.</summary>
 public sealed class SessionTests : ServedGame
 {
     private readonly List<ClientEvent> _events = [];
@@ -89,7 +89,7 @@ public sealed class SessionTests : ServedGame
         StepUntil(() => _events.Contains(ClientEvent.CE_NET_CROSS_CONNECTED), "is on the map's server");
     }
 
-    /// <summary>For longer than a heartbeat and the wait for its answer.</summary>
+    /// <summary>Steps only the client, for longer than a heartbeat and the wait for its answer.</summary>
     private static void PlayUnanswered()
     {
         for (var frame = 0; frame < 300 && Game.Instance.Connected; frame++)

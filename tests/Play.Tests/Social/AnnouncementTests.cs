@@ -5,13 +5,13 @@ using zr;
 
 namespace Kiln.Play.Tests.Social;
 
-/// <summary>What the server announces: the line that runs over the screen, and the same words in the chat.</summary>
+/// <summary>The server's announcements: a line that runs across the screen, and the same words in the chat.</summary>
 public sealed class AnnouncementTests
 {
     private const uint Shardlands = 1003, Court = 305;
 
     [Fact]
-    public void A_beaten_boss_is_told_on_the_screen_and_in_the_chat()
+    public void A_beaten_boss_is_announced_on_the_screen_and_in_the_chat()
     {
         using var game = WorldGame.Enter();
         game.GoTo(Shardlands, Court);

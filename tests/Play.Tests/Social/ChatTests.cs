@@ -9,7 +9,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Social;
 
-/// <summary>Written lines, with the sample server's stand-in for translation.</summary>
+/// <summary>Written chat lines, with the sample server's stand-in for translation.</summary>
 public sealed class ChatTests
 {
     [Fact]

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Social;
 
-/// <summary>League, fires and society, of which the sample world has none: their messages are made up.</summary>
+/// <summary>Guild league, fires and society. The sample world has none of them, so their messages are made up.</summary>
 public sealed class GuildTests
 {
     private const uint Ours = 5, Theirs = 6, Beaten = 7, Absent = WorldGame.FirstMadeUpPlayer;
@@ -32,7 +32,7 @@ public sealed class GuildTests
     }
 
     [Fact]
-    public void A_fire_burns_until_its_time_also_on_a_thing_that_comes_later()
+    public void A_fire_burns_until_its_time_even_on_an_object_that_comes_later()
     {
         using var game = WorldGame.Enter();
         var (early, cold) = (Pyre(1), Pyre(2));
@@ -76,7 +76,7 @@ public sealed class GuildTests
         return pyre;
     }
 
-    /// <summary>What burns cannot be touched.</summary>
+    /// <summary>Whether a pyre burns. Only one that does not can be touched.</summary>
     private static bool Burns(SceneObject pyre)
     {
         var model = pyre.Transform.GetChild(0);

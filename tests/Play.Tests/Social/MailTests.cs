@@ -37,7 +37,7 @@ public sealed class MailTests
         Assert.Equal(120ul, Assert.Single(letter.GetAccessoriesMoney()).Num);
         MailNet.Instance.DeleteMail(letter.MailId);
         game.Click("CollectButton");
-        game.StepUntil(() => game.Sees("Your bag is full"), "tells of the full bag");
+        game.StepUntil(() => game.Sees("Your bag is full"), "reports the full bag");
         Assert.Equal((1u, coins), (Mailbox.GetUnCollectMailCount(), Count(Coins)));
 
         game.OnServer((_, player) => goods.Take(player, Mallet, 2));
@@ -77,7 +77,7 @@ public sealed class MailTests
         Assert.Equal(3, Mailbox.GetUnReadMailCount());
         Assert.Null(Mailbox.GetMailByIndex(-1));
 
-        // With state 0 among them the order has circles.
+        // With state 0 among them, the order is circular.
         var dice = new Random(1);
         for (var id = 10ul; id < 300; id++)
             Mailbox.AddMail(new MailInfo(Header(id, (uint)dice.Next(3), (uint)dice.Next(1000))));

@@ -13,7 +13,7 @@ public sealed class RainGameTests
     private const int ScoreBefore = 9996;
 
     [Fact]
-    public void Packets_score_a_bomb_stops_that_and_the_score_is_paid_once()
+    public void Packets_score_a_bomb_interrupts_that_and_the_score_is_paid_once()
     {
         using var game = WorldGame.Enter();
         var (games, screen) = (MiniGameManager.Instance, Gallery.Overlay.Create());
@@ -56,7 +56,7 @@ public sealed class RainGameTests
         long CountCoins() => game.Lockstep.Ask(() => game.Server.Get<Belongings>().Count(game.ServerPlayer, Coins));
     }
 
-    /// <summary>One of that kind that falls through the picture with nothing near it.</summary>
+    /// <summary>Taps an item of this kind that falls with nothing near it.</summary>
     private static void Tap(WorldGame game, string kind)
     {
         Image? drop = null;

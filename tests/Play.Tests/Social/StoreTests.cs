@@ -9,7 +9,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Play.Tests.Social;
 
-/// <summary>Payments from the window over the stand-in store to the purse.</summary>
+/// <summary>Payments from the window through the stand-in store to the purse.</summary>
 public sealed class StoreTests
 {
     private const uint StoreSystem = 30, Pearls = 14, ClayPearls = 15;
@@ -53,7 +53,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void The_store_counts_an_order_once_and_believes_neither_price_nor_stranger()
+    public void The_store_counts_an_order_once_and_trusts_neither_its_price_nor_a_stranger()
     {
         using var game = WorldGame.Enter();
         using var http = new HttpClient();
@@ -115,7 +115,7 @@ public sealed class StoreTests
     {
         using var game = OpenStore();
 
-        // A zone in which the day's last minute has begun, and is not nearly over.
+        // Picks a time zone in which the day's last minute has begun, but is not nearly over.
         game.StepUntil(() => Game.Instance.ServerTime % 60 is > 5 and < 55
             && Game.Instance.ServerTimeMS % 1000 is > 400 and < 600, "is amid a minute and a second");
         var now = Game.Instance.ServerTime;

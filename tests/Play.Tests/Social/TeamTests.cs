@@ -80,7 +80,7 @@ public sealed class TeamTests
     }
 
     [Fact]
-    public void The_search_goes_on_until_a_team_is_there_and_an_invitation_to_one_that_is_gone_is_told()
+    public void The_search_goes_on_until_a_team_is_found_and_an_invitation_to_one_that_is_gone_is_explained()
     {
         using var game = WorldGame.Enter();
         using var eve = new Companion(game);
@@ -101,7 +101,7 @@ public sealed class TeamTests
     }
 
     [Fact]
-    public void A_team_enters_the_kiln_together_or_not_at_all_wherever_it_is_bound()
+    public void A_team_enters_the_kiln_together_or_not_at_all_whatever_its_target()
     {
         using var game = WorldGame.Enter();
         using var eve = new Companion(game);
@@ -123,7 +123,7 @@ public sealed class TeamTests
     }
 
     [Fact]
-    public void Invitations_cool_down_and_those_received_live_through_a_reconnect()
+    public void Invitations_cool_down_and_those_received_survive_a_reconnect()
     {
         using var game = WorldGame.Enter();
         var team = Team.Instance;

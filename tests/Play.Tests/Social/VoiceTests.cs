@@ -22,7 +22,7 @@ public sealed class VoiceTests
     private static AudioSource? Speaker => WorldGame.Shown<AudioSource>().FirstOrDefault(source => source.SceneObject.Name == "VoiceMessage");
 
     [Fact]
-    public void What_is_said_into_the_microphone_is_played_by_a_client_that_has_to_fetch_it()
+    public void A_spoken_message_is_played_by_a_client_that_has_to_fetch_it()
     {
         using var game = EnterChat();
         using var eve = new Companion(game);
@@ -68,7 +68,7 @@ public sealed class VoiceTests
         game.StepUntil(() => !Voice.IsPlaying(), "comes to its end");
         Assert.Equal(GlobalSettings.Instance.SFXVolume, Loudness());
 
-        // Before it comes again, the player chooses another one.
+        // Before the file arrives again, the player chooses another one.
         File.Delete(path);
         File.WriteAllBytes(Voice.GenFilePathByFileId("other"), WavFile.Write(new short[10 * IAudioInput.SampleRate], IAudioInput.SampleRate));
         Voice.PlayReocrdFile(file);
@@ -81,12 +81,12 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void Without_a_microphone_and_after_bad_files_the_game_is_heard_again()
+    public void Without_a_microphone_and_after_bad_files_the_games_sounds_come_back()
     {
         using var game = EnterChat();
         game.ExpectErrors("StartRecord = ", "OnDownloadRecordFileComplete", "OnPlayRecordFilComplete");
         game.Click("TalkButton");
-        game.StepUntil(() => game.Sees("No microphone"), "tells of the microphone");
+        game.StepUntil(() => game.Sees("No microphone"), "reports the missing microphone");
 
         var ended = new List<string>();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_GVOICE_RECORD_PLAY_DONE, args => ended.Add(((CEventGVoiceArgs)args!).FileID));
@@ -109,7 +109,7 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void A_message_goes_without_a_late_transcript_and_not_after_a_refused_one()
+    public void A_message_is_sent_without_a_late_transcript_but_not_after_a_refused_one()
     {
         using var game = EnterChat();
         game.ExpectErrors("OnSpeechToText error,");
@@ -140,7 +140,7 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void A_refused_key_is_asked_for_ever_more_seldom()
+    public void A_refused_key_is_requested_less_and_less_often()
     {
         using var game = EnterChat();
         var refusals = new List<float>();
@@ -173,7 +173,7 @@ public sealed class VoiceTests
     }
 
     [Fact]
-    public void A_press_is_a_click_or_is_held()
+    public void A_press_is_a_click_or_a_hold()
     {
         using var game = WorldGame.Enter();
         var press = new SceneObject("Button").AddComponent<ChatVoicePressCtrl>();
@@ -193,7 +193,7 @@ public sealed class VoiceTests
         Assert.Equal(events, told);
     }
 
-    /// <summary>Of the interface's sounds.</summary>
+    /// <summary>Volume of the interface's sounds.</summary>
     private static float Loudness() => WorldGame.Shown<AudioListener>().First().GetComponent<AudioSource>()!.Volume;
 
     private static WorldGame EnterChat()
@@ -210,7 +210,7 @@ public sealed class VoiceTests
         game.StepUntil(() => Engine.HasKey, "has the service's key");
     }
 
-    /// <summary>A tone, as much of it as game time has passed.</summary>
+    /// <summary>A microphone that hears a tone for as long as game time has passed.</summary>
     private sealed class Hum : IAudioInput
     {
         private readonly float _start = Application.Clock.RealTime;

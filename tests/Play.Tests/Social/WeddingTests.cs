@@ -13,7 +13,7 @@ public sealed class WeddingTests
     private const float Burns = 4.5f;
 
     [Fact]
-    public void The_storyteller_has_a_firework_that_hangs_before_the_camera_for_its_time()
+    public void The_storyteller_has_a_firework_that_stays_before_the_camera_for_its_time()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.PutBeside(player, new Person(Village, Bisque)) });
         MarryHelper.GotoMarryNpcGuide();
@@ -25,7 +25,7 @@ public sealed class WeddingTests
         game.Step(1.6f);
         game.Shot("firework");
 
-        // That of a guest does not begin it anew.
+        // A guest's firework does not restart it.
         MarryFireworkManager.Instance.Ignite(Guest, Firework);
         game.Step(1.1f);
         game.Shot("firework-late");

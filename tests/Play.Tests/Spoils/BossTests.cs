@@ -9,7 +9,7 @@ using zr.instance_behaviour;
 
 namespace Kiln.Play.Tests.Spoils;
 
-/// <summary>Old Craquelure: whose he is, his chip, and the stone that waits for him.</summary>
+/// <summary>Old Craquelure: his owner, his chip, and the stone that stands in his place until he returns.</summary>
 public sealed class BossTests
 {
     private const uint Village = 1001, Shardlands = 1003, Court = 305, HisTask = 112, HisRow = 1, Chip = 3131;
@@ -54,7 +54,7 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void Who_stands_far_from_him_or_comes_later_knows_his_owner()
+    public void Players_who_are_far_from_him_or_arrive_later_know_his_owner()
     {
         using var game = WorldGame.Enter();
         game.GoTo(Shardlands);
@@ -81,7 +81,7 @@ public sealed class BossTests
         Assert.True(game.Sees("The chip has slipped"));
         Assert.False(game.Sees("Pulling out the chip"));
 
-        // A client that claims to be through at once.
+        // A client that claims to have finished at once.
         var id = LyingChip!.Id;
         NetClient.CrossClient.Send(new C2SNwarPickBossChipStart { action = new() { oid = id, pos = new() } });
         NetClient.CrossClient.Send(new C2SNwarPickBossChipStop());
@@ -90,7 +90,7 @@ public sealed class BossTests
         Assert.Equal(0, Chips(game));
 
 
-        // From afar its name is not read.
+        // From afar, its name is hidden.
         game.GoTo(Shardlands);
         game.StepUntil(() => !game.Sees("Belongs to Ash"), "hides the far name", within: 1);
         game.OnServer((master, player) =>
@@ -126,7 +126,7 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void Owners_are_a_team_only_the_own_side_at_a_search_boss_and_whoever_the_trial_names()
+    public void Owners_are_a_team_or_only_the_player_at_a_search_boss_or_whoever_the_trial_names()
     {
         const uint boss = WorldGame.FirstMadeUpBeast, craquelure = 2101, stranger = 7, team = 40, trialBoss = 1;
         using var game = WorldGame.Enter();
@@ -152,7 +152,7 @@ public sealed class BossTests
         game.Hear(trial);
         Assert.True(Owns(trialBoss, stranger));
 
-        // There the chip is the player's whatever its record says, and the boss's record is made up.
+        // In the trial, the chip is the player's whatever its record says, and the client makes up the boss's record.
         game.Hear(new S2CNwarDrop
         {
             drop_type = 2,
@@ -166,7 +166,7 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void Another_player_is_seen_to_draw_a_chip_until_she_stops()
+    public void Another_player_is_seen_drawing_a_chip_until_she_stops()
     {
         using var game = WorldGame.Enter();
         using var eve = new Actors.Companion(game);

@@ -41,7 +41,7 @@ public sealed class DropTests : IDisposable
     public void Dispose() => Game.Dispose();
 
     [Fact]
-    public void Who_fights_alone_picks_up_all_that_falls_and_each_thing_once()
+    public void Auto_fight_picks_up_every_drop_exactly_once()
     {
         var (glaze, coins) = (Has(OldGlaze), Has(Coins));
         for (var i = 0; i < 3; i++)
@@ -107,7 +107,7 @@ public sealed class DropTests : IDisposable
     }
 
     [Fact]
-    public void Drops_that_are_doubled_taken_gone_or_old_leave_nothing_behind()
+    public void Drops_that_are_duplicated_taken_gone_or_old_leave_nothing_behind()
     {
         var now = zr.Game.Instance.ServerTime;
         PkgDropGive Made(uint id, uint age = 0, string? name = null) => new()
@@ -122,7 +122,7 @@ public sealed class DropTests : IDisposable
             name = name is null ? null : Encoding.UTF8.GetBytes(name),
         };
 
-        // The second of a doubled id is about to run out, and must not take the first along.
+        // The second drop with the same id is about to expire, and must not remove the first.
         Game.ExpectErrors("重复的掉落，id为1");
         Game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { Made(1), Made(1, age: 119), Made(2, age: 500), Made(3), Made(4, name: "<b>Eve") } });
         Game.Step(3);
@@ -147,7 +147,7 @@ public sealed class DropTests : IDisposable
     }
 
     [Fact]
-    public void A_task_leads_to_a_drop_first_but_not_to_one_that_nobody_can_get_to()
+    public void A_task_leads_to_a_drop_first_but_not_to_one_that_is_out_of_reach()
     {
         var outOfReach = Enumerable.Range(0, 24)
             .Select(turn => Game.Player.Position + Vector3.Transform(Vector3.UnitZ * 15, Rotations.About(Vector3.UnitY, 15 * turn)))
@@ -176,7 +176,7 @@ public sealed class DropTests : IDisposable
     }
 
     [Fact]
-    public void With_a_full_bag_goods_stay_lying_and_money_does_not()
+    public void With_a_full_bag_goods_stay_on_the_ground_but_money_does_not()
     {
         var coins = Has(Coins);
         Game.OnServer((_, _) => FillBag(Game));
@@ -186,7 +186,7 @@ public sealed class DropTests : IDisposable
         Game.Player.MoveCtrl!.TryWalkToAlong(glaze.Transform.Position);
         Game.StepUntil(() => Game.Sees(zr.TextHelper.GetConstText("BAG_IS_FULL")), "is told of the bag");
 
-        // The server refuses too, and keeps it until there is room.
+        // The server refuses too, and keeps the goods until there is room.
         NetClient.BaseClient.Send(new C2SNwarPick { oid = glaze.Id, drop_type = Exact });
         Game.Step(1);
         Assert.Equal(0, Has(OldGlaze));
@@ -194,7 +194,7 @@ public sealed class DropTests : IDisposable
         Game.StepUntil(() => Has(OldGlaze) > 0, "picks it up", within: 3);
     }
 
-    /// <summary>Call it on the server.</summary>
+    /// <summary>Fills the bag of the game's player; call it on the server.</summary>
     internal static void FillBag(WorldGame game)
     {
         var (belongings, gift) = (game.Server.Get<Belongings>(), new Gift(Mallet, 1));

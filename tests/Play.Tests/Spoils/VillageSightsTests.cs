@@ -8,7 +8,7 @@ using zr.Dungeon;
 
 namespace Kiln.Play.Tests.Spoils;
 
-/// <summary>What the level's tags and nodes become for the player: statues, and points on the maps.</summary>
+/// <summary>What players see of the level's tags and nodes: statues, and points on the maps.</summary>
 public sealed class VillageSightsTests
 {
     private const uint Village = 1001, FirstPlinth = 111;
@@ -40,7 +40,7 @@ public sealed class VillageSightsTests
     }
 
     [Fact]
-    public void A_rank_without_a_tag_stands_at_the_origin_and_names_are_no_markup()
+    public void A_statue_without_a_tag_stands_at_the_origin_and_names_bring_no_markup()
     {
         using var game = WorldGame.Enter();
         var role = new PkgPlayerBrief { rid = 2, gender = 1, name = "<size=90>Eve"u8.ToArray(), guild = new() { guild_name = "b"u8.ToArray() } };

@@ -11,37 +11,37 @@ namespace Kiln.Play.Tests.Startup;
 /// <summary>Ways in which a reply can fail to arrive.</summary>
 public enum FaultKind
 {
-    /// <summary>The connection ends after so many bytes of the body; before the reply begins with -1.</summary>
+    /// <summary>The connection ends after this many bytes of the body, or, at -1, before the reply.</summary>
     Cut,
 
-    /// <summary>The byte at that place is another one.</summary>
+    /// <summary>The byte at this place is changed.</summary>
     Damage,
 
-    /// <summary>The server answers with that status.</summary>
+    /// <summary>The server answers with this status.</summary>
     Status,
 
-    /// <summary>The body stops at that place and never goes on.</summary>
+    /// <summary>The body stops at this place and never goes on.</summary>
     Silence,
 
-    /// <summary>So many bytes come every few milliseconds.</summary>
+    /// <summary>This many bytes come every few milliseconds.</summary>
     Slow,
 
-    /// <summary>After the body comes more and more.</summary>
+    /// <summary>The body is followed by more and more data.</summary>
     Endless,
 
-    /// <summary>Somebody else answers.</summary>
+    /// <summary>Another service answers.</summary>
     Stranger,
 }
 
 /// <summary>What goes wrong with some replies.</summary>
 /// <param name="Path">Pattern of the address.</param>
 /// <param name="Kind">What happens.</param>
-/// <param name="At">Place, status or speed; a negative place counts from the end, but for -1 of a cut.</param>
-/// <param name="Times">For so many requests.</param>
-/// <param name="Text">What a stranger says.</param>
+/// <param name="At">Place, status or speed. A negative place counts from the end, except -1 for a cut.</param>
+/// <param name="Times">Number of requests that it affects.</param>
+/// <param name="Text">Reply of the other service.</param>
 public sealed record Fault(string Path, FaultKind Kind, int At = 0, int Times = 1, string Text = "");
 
-/// <summary>Stands between the client and the real server and brings its replies as a bad line would.</summary>
+/// <summary>Stands between the client and the real server, and delivers its replies as a bad line would.</summary>
 internal sealed class BadLine : IAsyncDisposable
 {
     private readonly WebApplication _app;
@@ -56,13 +56,13 @@ internal sealed class BadLine : IAsyncDisposable
 
     public List<Fault> Faults { get; } = [];
 
-    /// <summary>Paths in the order of asking.</summary>
+    /// <summary>Requested paths, in order.</summary>
     public ConcurrentQueue<string> Requests { get; } = [];
 
-    /// <summary>Hears each path before it is answered.</summary>
+    /// <summary>Called with each path before it is answered.</summary>
     public Action<string>? Asked { get; set; }
 
-    /// <summary>Without scheme and slash.</summary>
+    /// <summary>Host and port, without scheme or slash.</summary>
     public string Address { get; private set; } = "";
 
     public static async Task<BadLine> Start(string server)

@@ -2,15 +2,15 @@ using zr;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>All that can go wrong on the way of the first resources: it ends well, or the player hears what to do.</summary>
+/// <summary>Everything that can go wrong with the first download: it ends well, or the player reads what to do.</summary>
 public sealed class FaultTests : StartupTest
 {
-    /// <summary>All of them, but not their list.</summary>
+    /// <summary>Pattern of all bundles, but not of their list.</summary>
     private const string Bundles = "bundles/[0-9a-f]{32}";
 
     private static readonly EnglishLocalize _texts = new();
 
-    /// <summary>A question stands for one that the player must agree to before all is well.</summary>
+    /// <summary>Each row has the question, if any, that the player must agree to before all is well.</summary>
     public static TheoryData<string, Fault[], string?> Faults => new()
     {
         { "cut before the reply", [new("updateCheck", FaultKind.Cut, -1)], null },
@@ -52,7 +52,7 @@ public sealed class FaultTests : StartupTest
             Assert.All(Questions.Append(Questions.FirstOrDefault()), asked => Assert.Equal(question, asked));
     }
 
-    /// <summary>The page of a hotel's network, or a service that has lost its data.</summary>
+    /// <summary>For example the page of a hotel's network, or a service that has lost its data.</summary>
     [Theory]
     [InlineData("<html>Welcome!</html>", true)]
     [InlineData("""{ "result": 1, "args": null }""", false)]
@@ -68,7 +68,7 @@ public sealed class FaultTests : StartupTest
     }
 
     [Fact]
-    public void A_full_disk_is_told_and_the_download_goes_on_when_there_is_room()
+    public void A_full_disk_is_reported_and_the_download_goes_on_when_there_is_room()
     {
         World.Publish();
         var place = Path.Join(Player, "tmp", World.LargestFile + ".tmp");
@@ -87,7 +87,7 @@ public sealed class FaultTests : StartupTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Without_one_free_byte_a_start_says_so_unless_all_is_there(bool isFirst)
+    public void Without_a_free_byte_a_start_says_so_unless_everything_is_downloaded(bool isFirst)
     {
         World.Publish();
         if (!isFirst)
@@ -106,7 +106,7 @@ public sealed class FaultTests : StartupTest
         Assert.Equal(isFirst ? [_texts.InitSceneLackStorage] : [], Questions);
         AssertWhole();
 
-        // Nothing new can be written to these.
+        // Makes writes to these files fail while the disk counts as full.
         void FillDisk()
         {
             foreach (var file in (string[])["bin_config.json", "0.pak", "doc/Resources/x_cf.uass", "doc/Resources/player_config.json"])
@@ -121,7 +121,7 @@ public sealed class FaultTests : StartupTest
     }
 
     [Fact]
-    public void A_file_whose_place_is_taken_goes_there_later()
+    public void A_file_whose_place_is_taken_is_moved_there_later()
     {
         World.Publish();
         var place = Directory.CreateDirectory(Path.Join(Player, World.LargestFile)).FullName;

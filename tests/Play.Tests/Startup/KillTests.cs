@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>The whole program, killed in the middle: the next start goes on from there.</summary>
+/// <summary>The whole program, killed during the download: the next start goes on from there.</summary>
 public sealed class KillTests : StartupTest
 {
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(120);
@@ -38,7 +38,7 @@ public sealed class KillTests : StartupTest
         AssertWhole();
     }
 
-    /// <summary>Without a window, since nobody looks.</summary>
+    /// <summary>Starts the program without a window, since nobody looks.</summary>
     private ScreenProgram StartDesktop()
     {
         var settings = Path.Join(Folder, "server", KilnSettings.FileName);

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>The road of packs: a region whose base comes in them, and a patch that is fetched on demand.</summary>
+/// <summary>Downloads in packs: a region whose base comes in them, and a patch that is fetched on demand.</summary>
 public sealed class PackTests : StartupTest
 {
     private const string Plan = """{ "basePacks": true, "patches": [{ "id": 1, "assets": ["Assets/Res/Hill/"] }] }""";
@@ -54,7 +54,7 @@ public sealed class PackTests : StartupTest
     }
 
     [Fact]
-    public void A_network_that_is_lost_during_the_question_is_asked_about()
+    public void A_network_that_is_lost_during_the_question_leads_to_another_question()
     {
         World.Publish(plan: Plan);
         OnQuestion = () => Application.Device.Reachability = Reachability.CarrierData;
@@ -131,7 +131,7 @@ public sealed class PackTests : StartupTest
         StartProgram(RegionType.KOREA);
         Update();
 
-        // Damage that shows only after the download has ended makes the update begin anew, with its first question.
+        // Damage found only after the download makes the update start again, with its first question.
         Assert.True(Questions[1] == _texts.DownloadException || Questions[1].StartsWith("A new version is ready"), Questions[1]);
         AssertWhole();
     }

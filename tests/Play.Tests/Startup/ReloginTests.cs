@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>Back to the login, again and again, in a process that has seen a whole start.</summary>
+/// <summary>Returns to the login, again and again, after a whole start.</summary>
 public sealed class ReloginTests : StartupTest
 {
     private readonly List<string> _errors = [];
@@ -18,7 +18,7 @@ public sealed class ReloginTests : StartupTest
             Return();
 
         Log.Written += Remember;
-        // The platform's question who plays comes a little later than the login.
+        // The platform's question about who plays comes a little later than the login.
         var (memory, before) = (Memory(), Count());
         for (var i = 0; i < 100; i++)
             Return();
@@ -39,7 +39,7 @@ public sealed class ReloginTests : StartupTest
         StepUntil(IsAtLogin);
     }
 
-    /// <summary>Bytes in use after the loader has let go of what nobody uses, which it does once a minute.</summary>
+    /// <summary>Bytes in use after the loader has released unused assets, which it does once a minute.</summary>
     private long Memory()
     {
         for (var seconds = 0f; seconds < 70; seconds += Clock.LongestFrame)
@@ -47,7 +47,7 @@ public sealed class ReloginTests : StartupTest
         return GC.GetTotalMemory(forceFullCollection: true);
     }
 
-    /// <summary>Objects by name, so that a leak tells what it is.</summary>
+    /// <summary>Number of objects by name, so that a leak shows what it is.</summary>
     private static string Count()
     {
         var objects = new List<Transform>();

@@ -6,7 +6,7 @@ using Packer;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>A published world of a few files with noise, which can change at any time.</summary>
+/// <summary>A published world of a few files full of noise, which can change at any time.</summary>
 internal sealed class SmallWorld(string folder)
 {
     private const int Assets = 12;
@@ -50,7 +50,7 @@ internal sealed class SmallWorld(string folder)
 
     public string PackFile(string name) => Path.Join(Published, PublishedWorld.Packs, name);
 
-    /// <summary>Publishes another content for a pack, with digests that fit it.</summary>
+    /// <summary>Publishes new content for a pack, with matching digests.</summary>
     public void ReplacePack(string name, byte[] bytes)
     {
         var path = PackFile(name);

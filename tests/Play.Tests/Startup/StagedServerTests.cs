@@ -2,7 +2,7 @@ using zpatch;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>The question, before a player enters a game server, which resources it expects.</summary>
+/// <summary>Asking a game server, before a player enters it, which resources it expects.</summary>
 public sealed class StagedServerTests : StartupTest
 {
     [Theory]
@@ -22,7 +22,7 @@ public sealed class StagedServerTests : StartupTest
     }
 
     [Fact]
-    public void The_question_names_the_version_that_is_here()
+    public void The_request_names_the_installed_version()
     {
         World.Publish();
         StartProgram();

@@ -8,7 +8,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>The client's start-up scene against the real update service, behind a line that may be bad.</summary>
+/// <summary>Gives tests the client's start-up scene, with the real update service behind a line that may be bad.</summary>
 public abstract class StartupTest : IAsyncLifetime
 {
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(120);
@@ -32,7 +32,7 @@ public abstract class StartupTest : IAsyncLifetime
     /// <summary>What the player was asked, in order.</summary>
     protected List<string> Questions { get; } = [];
 
-    /// <summary>Runs when a question is there, before it is agreed to.</summary>
+    /// <summary>Runs when a question appears, before the player agrees.</summary>
     protected Action? OnQuestion { get; set; }
 
     public async ValueTask InitializeAsync()
@@ -59,14 +59,14 @@ public abstract class StartupTest : IAsyncLifetime
         GC.SuppressFinalize(this);
     }
 
-    /// <param name="region">Another one than that of the sample world.</param>
+    /// <param name="region">A region other than the sample world's.</param>
     protected void StartProgram(RegionType? region = null)
     {
         OpenProgram(region);
         Application.Scenes.Load("Startup");
     }
 
-    /// <summary>Without a scene.</summary>
+    /// <summary>Starts the program without a scene.</summary>
     protected void OpenProgram(RegionType? region = null)
     {
         var program = region is null ? PackedWorld.Folder : ProgramFor(region.Value);
@@ -80,7 +80,7 @@ public abstract class StartupTest : IAsyncLifetime
         _app = null;
     }
 
-    /// <summary>Plays the player, who agrees to everything, until the base is complete.</summary>
+    /// <summary>Acts as a player who agrees to everything, until the base is complete.</summary>
     protected void Update() =>
         StepUntil(() => ZPatchManager.Instance is { IsBinPatch: false, State: EPatchState.Ready } patcher && patcher.IsPatchDownloaded(0));
 
@@ -99,7 +99,7 @@ public abstract class StartupTest : IAsyncLifetime
         while (!done());
     }
 
-    /// <summary>Everything that the base needs is there, and nothing is recorded that is not whole.</summary>
+    /// <summary>Asserts that every file of the base is complete, and that only complete files are recorded.</summary>
     protected void AssertWhole()
     {
         foreach (var (name, bytes) in World.BaseFiles())
@@ -118,7 +118,7 @@ public abstract class StartupTest : IAsyncLifetime
         Assert.Equal(["player"], Directory.GetDirectories(Folder).Select(Path.GetFileName).Except(["content", "published", "server", "program"]));
     }
 
-    /// <summary>The built-in resources with another region in their configuration.</summary>
+    /// <summary>Links the built-in resources, with another region in their configuration.</summary>
     private string ProgramFor(RegionType region)
     {
         var program = Path.Join(Folder, "program");

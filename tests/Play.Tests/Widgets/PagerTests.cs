@@ -52,7 +52,7 @@ public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
     }
 
     [Fact]
-    public void Swipes_holds_and_drops_are_told_to_the_script()
+    public void Swipes_holds_and_drops_reach_the_script()
     {
         Drag("Snapping", -130, 0);
         Assert.Equal("Page 2 of 5", Told("Snapping"));

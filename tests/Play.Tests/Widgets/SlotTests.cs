@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.Widgets;
 public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
 {
     [Fact]
-    public void Slots_show_their_signs_and_go_with_the_servers_clock()
+    public void Slots_show_their_signs_and_follow_the_servers_clock()
     {
         Assert.Equal(("Rare", "Half price"), (Game.Read("Signed/AngleSignText"), Game.Read("Cheap/Discount")));
         Assert.All(["Rare/RareIcon", "New/NewSign", "Fashion/FashionBg", "Soon/Overdue", "Gone/ExpiredImage", "Prices/Icon"],
@@ -17,7 +17,7 @@ public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
         Assert.StartsWith("00:0", Game.Read("Cell/Text"));
         Game.Shot("slots");
 
-        Game.StepUntil(() => Game.Find("Soon/ExpiredImage") is not null, "went off", 7);
+        Game.StepUntil(() => Game.Find("Soon/ExpiredImage") is not null, "expires", 7);
         Assert.Null(Game.Find("Soon/Overdue"));
         Assert.Equal(zr.TextHelper.GetConstText("BAG_UNLOCK1"), Game.Read("Cell/Text"));
         Game.Click("Locked/Cell");
@@ -31,7 +31,7 @@ public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
     }
 
     [Fact]
-    public void Prices_presses_portraits_and_bubbles_answer_the_pointer()
+    public void Prices_presses_portraits_and_bubbles_react_to_the_pointer()
     {
         Assert.Equal((true, false), (IsGrey("Short/GoodsRawImage"), IsGrey("Plain/GoodsRawImage")));
         Game.Click("Marks/Checked");

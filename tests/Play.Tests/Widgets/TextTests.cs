@@ -4,7 +4,7 @@ using Kiln.Gallery;
 
 namespace Kiln.Play.Tests.Widgets;
 
-/// <summary>Labels and their frames keep up with what they show.</summary>
+/// <summary>Labels and frames that adapt to their content.</summary>
 public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Language = "KOREAN" })
 {
     [Fact]
@@ -34,7 +34,7 @@ public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Lang
     }
 
     [Fact]
-    public void Fitters_follow_what_they_hold()
+    public void Fitters_adapt_to_their_content()
     {
         var line = Height("Fit");
         var saying = Get<Label>("Saying");

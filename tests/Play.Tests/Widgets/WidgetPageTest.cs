@@ -5,7 +5,7 @@ using Kiln.Harness;
 
 namespace Kiln.Play.Tests.Widgets;
 
-/// <summary>A page of the gallery over the world. Paths begin with the name of a card.</summary>
+/// <summary>Gives tests a page of the gallery, shown over the world. Paths begin with the name of a card.</summary>
 public abstract class WidgetPageTest : IDisposable
 {
     protected WidgetPageTest(string page, WorldOptions? options = null)
@@ -30,7 +30,7 @@ public abstract class WidgetPageTest : IDisposable
 
     protected string? Told(string card) => Game.Read(card + "/Told");
 
-    /// <summary>Through the middle of a card, by pixels to the right and upwards; then everything comes to rest.</summary>
+    /// <summary>Drags through the middle of a card, by pixels to the right and upwards, and lets everything come to rest.</summary>
     protected void Drag(string card, float x, float y, bool letsGo = true)
     {
         var (middle, half) = (PointOf(card), new Vector2(x, y) / 2);
@@ -46,7 +46,7 @@ public abstract class WidgetPageTest : IDisposable
         Game.Step(2);
     }
 
-    /// <summary>The texts whose middles are in the view of a card's list, from the top or the left.</summary>
+    /// <summary>The texts whose middles are visible in a card's list, from the top or the left.</summary>
     protected string Seen(string card)
     {
         var view = Get<ScrollView>(card + "/List").Viewport;

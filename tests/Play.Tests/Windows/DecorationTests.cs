@@ -4,13 +4,13 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>What the sample's tables put on windows.</summary>
+/// <summary>What the sample's tables add to windows.</summary>
 public sealed class DecorationTests : WindowGameTest
 {
     [Fact]
-    public void Windows_get_their_money_bar_and_their_way_elsewhere()
+    public void Windows_get_their_money_bars_and_shortcuts()
     {
-        // The first window brings the shared templates along.
+        // The first window also loads the shared templates.
         UIManager.Instance.ShowWindow("UINoticeBoardWindow");
         StepUntil(() => UIManager.Instance.GetWindow("UINoticeBoardWindow") is not null, "the board does not open");
         var board = UIManager.Instance.GetWindow("UINoticeBoardWindow")!;

@@ -63,7 +63,7 @@ public sealed class EscapeTests : IDisposable
     }
 
     [Fact]
-    public void A_talk_is_skipped_and_the_display_comes_back_with_its_end_only()
+    public void Escape_skips_a_talk_and_the_display_comes_back_only_after_it()
     {
         _game.Click(Story.Newcomer.Card);
         _game.StepUntil(() => Story.Newcomer.IsInDialog, "talks to Luma");

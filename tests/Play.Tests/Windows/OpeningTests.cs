@@ -3,10 +3,10 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>Every window that the sample has.</summary>
+/// <summary>Opens every window of the sample.</summary>
 public sealed class OpeningTests : WindowGameTest
 {
-    /// <summary>What the servers would have to answer is missing here.</summary>
+    /// <summary>Expected error, since no server answers here.</summary>
     private const string NoServer = "Control server error";
 
     private const string Ending = "Window.template.json";
@@ -19,19 +19,19 @@ public sealed class OpeningTests : WindowGameTest
         ["UIWebBrowserWindow"] = ["http://127.0.0.1/"],
     };
 
-    /// <summary>Parts of other templates.</summary>
+    /// <summary>Parts of other windows.</summary>
     private static readonly string[] _noWindows = ["UILoadingWindow", "UICurrencyWindow"];
 
     /// <summary>They show a role's skills; the tests of the fight open them.</summary>
     private static readonly string[] _needRole = ["UISkillWindow", "UISkillDescTipsWindow", "UINewSkillWindow"];
 
-    /// <summary>They are given a person, a line or an instance; the tests of the story open them.</summary>
+    /// <summary>They need a person, a line or an instance; the tests of the story open them.</summary>
     private static readonly string[] _needStory = ["UIDialogWindow", "UINpcDialogWindow", "UIInstanceEnterWindow", "UIInstanceResultWindow"];
 
-    /// <summary>It is given another player.</summary>
+    /// <summary>It needs another player.</summary>
     private static readonly string[] _needCompany = ["UIWatchPlayerWindow"];
 
-    /// <summary>They are given goods; the tests of the bag open them.</summary>
+    /// <summary>They need goods; the tests of the bag open them.</summary>
     private static readonly string[] _needGoods = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UIGoodsGetWayWindow"];
 
     [Fact]

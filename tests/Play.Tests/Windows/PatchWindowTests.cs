@@ -11,7 +11,7 @@ public sealed class PatchWindowTests
     private const int Patch = 7;
 
     [Fact]
-    public void A_part_of_the_world_is_seen_to_come()
+    public void The_download_of_a_part_of_the_world_shows_its_progress()
     {
         using var game = WorldGame.Enter();
         var patcher = ZPatchManager.Instance;
@@ -33,7 +33,7 @@ public sealed class PatchWindowTests
         game.Step(0.5f);
         game.Shot("patch");
         file.State = EDownloadState.Finished;
-        game.StepUntil(() => game.Sees("The new part of the world is here"), "tells that it is done", within: 5);
+        game.StepUntil(() => game.Sees("The new part of the world is here"), "reports the end", within: 5);
         game.StepUntil(() => UIManager.Instance.GetWindow("UIPatchWindow") is null, "closes", within: 2);
     }
 }

@@ -17,7 +17,7 @@ public sealed class SettingsTests : WindowGameTest
     private static UIBaseWindow Window => UIManager.Instance.GetWindow(Name)!;
 
     [Fact]
-    public void Each_control_has_its_click()
+    public void Each_control_has_its_own_sound()
     {
         foreach (var (control, click) in (ReadOnlySpan<(string, string)>)[("CloseButton", "close"), ("SizeChoice", "tap"), ("MuteCheck", "tick")])
         {
@@ -29,7 +29,7 @@ public sealed class SettingsTests : WindowGameTest
     }
 
     [Fact]
-    public void Choices_count_at_once()
+    public void Choices_take_effect_at_once()
     {
         Window.FindChild<Slider>("VolumeSlider")!.Value = 0.25f;
         Window.FindChild<Toggle>("MuteCheck")!.IsOn = true;

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>The sample's windows with everything behind them: scripts, texts, sounds; no screen and no server.</summary>
+/// <summary>Gives tests the sample's windows with their scripts, texts and sounds, but without a screen or a server.</summary>
 public abstract class WindowGameTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-windows-").FullName;
@@ -17,7 +17,7 @@ public abstract class WindowGameTest : IDisposable
         ClassRegistry.AddAssembly(typeof(Game).Assembly);
         _app = new Application(new ApplicationOptions { ProgramFolder = PackedWorld.Folder, StorageFolder = _folder });
         var start = new SceneObject("Start") { KeptAcrossScenes = true }.AddComponent<Host>().StartRoutine(WindowGame.Start(PackedWorld.Folder))!;
-        StepUntil(() => !start.Running, "the game does not get ready");
+        StepUntil(() => !start.Running, "the game never became ready");
     }
 
     public void Dispose()

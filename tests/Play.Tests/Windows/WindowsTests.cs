@@ -9,7 +9,7 @@ public sealed class WindowsTests : IDisposable
     private readonly VirtualScreen _screen = new();
     private readonly ScreenProgram _program;
 
-    /// <summary>Lines that were waited for already.</summary>
+    /// <summary>Number of lines that have been waited for already.</summary>
     private int _read;
 
     public WindowsTests()
@@ -48,26 +48,24 @@ public sealed class WindowsTests : IDisposable
     public void The_board_scrolls_and_shows_what_is_chosen()
     {
         Click(80, 103, "shown " + Board);
-        _screen.WaitFor(() => IsChosen(400, 248), "the first notice is chosen");
+        _screen.WaitFor(() => IsChosen(400, 248), "the first notice is not chosen");
         _screen.MoveTo(400, 400);
         // To the very end, where the last notice lies at the lower edge of the list.
         _screen.Wheel(60);
-        _screen.WaitFor(() => !IsChosen(400, 248), "the list scrolls");
+        _screen.WaitFor(() => !IsChosen(400, 248), "the list does not scroll");
         _screen.Click(400, 590);
-        _screen.WaitFor(() => IsChosen(400, 590), "the last notice is chosen");
+        _screen.WaitFor(() => IsChosen(400, 590), "the last notice is not chosen");
         Click(800, 180);
-        _screen.WaitFor(() => IsChosen(400, 248), "the first warning is chosen");
+        _screen.WaitFor(() => IsChosen(400, 248), "the first warning is not chosen");
     }
 
-    /// <summary>The ground of the list's chosen line is warmer than that of the others.</summary>
+    /// <summary>The background of the chosen line is warmer than that of the others.</summary>
     private bool IsChosen(float x, float y)
     {
         var ground = _screen.ColorAt(x + 165, y + 10);
         return ground.R - ground.B > 38;
     }
 
-    /// <summary>Clicks, and waits until the program has written these lines, in that order and no others.</summary>
-    /// <remarks>A system's window tells of its closing twice: once for the window and once for the system.</remarks>
     /// <summary>The window grows with each option, and its close button moves up.</summary>
     private static float SettingsHeight()
     {
@@ -75,6 +73,8 @@ public sealed class WindowsTests : IDisposable
         return (float)Newtonsoft.Json.Linq.JObject.Parse(template).SelectToken("parts.Panel.rect.size[1]")!;
     }
 
+    /// <summary>Clicks, and waits until the program has written these lines, in that order and no others.</summary>
+    /// <remarks>A system's window reports its closing twice: once for the window and once for the system.</remarks>
     private void Click(float x, float y, params string[] lines)
     {
         _screen.Click(x, y);
@@ -90,7 +90,7 @@ public sealed class WindowsTests : IDisposable
         _read++;
     }
 
-    /// <summary>Without the log of the game.</summary>
+    /// <summary>Lines about windows, without the game's log.</summary>
     private string[] Told() =>
         [.. _program.Lines.Where(line => line.Split(' ')[0] is "ready" or "shown" or "closed" or "answered")];
 }

@@ -32,7 +32,7 @@ public sealed class BadWayTests : IDisposable
     }
 
     [Fact]
-    public void An_instance_that_the_tables_lack_in_some_way_ends_at_the_login()
+    public void An_instance_with_missing_data_ends_at_the_login()
     {
         using var game = WorldGame.Enter();
         DBInstance.Instance!.GetInstanceInfo(1002)!.mStages = [9];
@@ -51,7 +51,7 @@ public sealed class BadWayTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_never_lets_play_begin_is_given_up()
+    public void The_client_gives_up_on_a_server_that_never_lets_play_begin()
     {
         using var game = WorldGame.Enter();
         LuaScriptMgr.Instance.DoString("require('System.Server').SendToMap = function() end", "test");
@@ -104,7 +104,7 @@ public sealed class BadWayTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_sent_away_while_the_maps_server_is_gone_reads_why_once()
+    public void A_player_sent_away_while_the_maps_server_is_gone_reads_why_once()
     {
         const string why = "logged in to your account on another device";
         using var game = WorldGame.Enter();
@@ -119,7 +119,7 @@ public sealed class BadWayTests : IDisposable
         game.StepUntil(() => game.Sees(why), "reads why", within: 5);
         Assert.False(NetReconnect.Instance.IsReconnect);
 
-        // Unanswered, it is forgotten with the next login.
+        // An unanswered notice is forgotten at the next login.
         game.LogOutAndIn();
         game.CutLink();
         game.StepUntil(() => NetReconnect.Instance.IsReconnect, "looks for the lost line");
@@ -143,7 +143,7 @@ public sealed class BadWayTests : IDisposable
         Assert.False(UIManager.Instance.LoadingBKIsShow);
     }
 
-    /// <summary>The packed world with one bundle gone, or cut in half.</summary>
+    /// <summary>Links the packed world, with one bundle missing or cut in half.</summary>
     private void LinkWorldWithout(string asset, bool keepsHalf)
     {
         var bundles = Directory.CreateDirectory(Path.Join(_world, "bundles")).FullName;

@@ -72,11 +72,11 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void Each_figure_of_the_gallery_turns_by_its_own_drag_and_all_go_with_their_page()
+    public void Each_figure_of_the_gallery_turns_with_its_own_drag_and_all_disappear_with_their_page()
     {
         using var game = WorldGame.Enter();
         MainGame.GlobalComp!.StartRoutine(FiguresPage.Show());
-        game.StepUntil(() => WorldGame.Shown<UIModelHelper>().Any(helper => helper.m_ModelGo is not null), "the figures");
+        game.StepUntil(() => WorldGame.Shown<UIModelHelper>().Any(helper => helper.m_ModelGo is not null), "shows the figures");
         game.Step(1);
         game.Shot("figures");
         var texture = WorldGame.Shown<UIPreviewTexture>().Single();
@@ -112,7 +112,7 @@ public sealed class FigureTests
             for (var i = 0; i < times; i++)
             {
                 var showing = MainGame.GlobalComp!.StartRoutine(FiguresPage.Show())!;
-                game.StepUntil(() => !showing.Running, "the page");
+                game.StepUntil(() => !showing.Running, "shows the page");
                 game.Step(i % 3 * WorldGame.Frame);
                 var preview = WorldGame.Shown<UIPreviewTexture>().Single();
                 textures.Add(preview.mRenderTexture!);
@@ -133,7 +133,7 @@ public sealed class FigureTests
     private static UIModelWithSceneHelper Open(WorldGame game)
     {
         UIManager.Instance.ShowSysWindow(Window);
-        game.StepUntil(() => WorldGame.Shown<UIModelWithSceneHelper>().Any(helper => helper.m_ModelGo is not null), "the figure");
+        game.StepUntil(() => WorldGame.Shown<UIModelWithSceneHelper>().Any(helper => helper.m_ModelGo is not null), "shows the figure");
         return WorldGame.Shown<UIModelWithSceneHelper>().Single();
     }
 }

@@ -14,7 +14,7 @@ public sealed class HandsTests
     private static Transform Lens => Game.Instance.MainCamera!.Transform;
 
     [Fact]
-    public void Keys_joystick_and_click_walk_as_the_camera_sees_it_also_after_it_was_turned_and_zoomed()
+    public void Keys_joystick_and_click_walk_as_seen_by_the_camera_even_after_it_was_turned_and_zoomed()
     {
         using var game = WorldGame.Enter();
         game.Step(1);
@@ -52,7 +52,7 @@ public sealed class HandsTests
     [Theory]
     [InlineData("TextLabel")]
     [InlineData("Mark")]
-    public void What_hangs_over_a_person_is_clicked_like_the_person(string part)
+    public void A_click_on_the_name_or_mark_over_a_person_reaches_the_person(string part)
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 102) });
         var maro = NpcManager.Instance.GetNpcByNpcId(1)!;
@@ -80,7 +80,7 @@ public sealed class HandsTests
         Assert.False(CameraCtrlMgr.Instance.IsFreeType());
         Assert.True(Rotations.Near(rotation, Lens.Rotation));
 
-        // It does not stop at solids, so wherever one can stand it must be above all of them.
+        // The rig does not stop at solids, so wherever the player can stand, the camera must be above all of them.
         var offset = Lens.Position - game.Player.Position;
         var places = from x in Enumerable.Range(-50, 100)
                      from z in Enumerable.Range(-50, 100)
@@ -91,7 +91,7 @@ public sealed class HandsTests
     }
 
     [Fact]
-    public void The_lookout_takes_the_picture_and_the_free_camera_goes_on_from_it()
+    public void The_lookout_takes_over_the_camera_and_the_free_camera_goes_on_from_there()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, 1003) });
         var lookout = WorldGame.Shown<VirtualCamExCameraTrigger>().Single();

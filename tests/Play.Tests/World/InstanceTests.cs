@@ -82,7 +82,7 @@ public sealed class InstanceTests
     }
 
     [Fact]
-    public void Of_a_score_only_what_has_changed_is_announced()
+    public void Only_the_changed_parts_of_a_score_are_announced()
     {
         using var game = WorldGame.Enter();
         Hear(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED, ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED,

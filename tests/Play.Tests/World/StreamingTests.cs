@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.World;
 
-/// <summary>The Shardlands come in parts.</summary>
+/// <summary>The Shardlands, which load in parts.</summary>
 public sealed class StreamingTests : IDisposable
 {
     private const uint Shardlands = 1003, Court = 305;
@@ -33,7 +33,7 @@ public sealed class StreamingTests : IDisposable
         var wall = tower.scenePart!.GetComponent<TemplateLightmapData>()!.m_RendererInfos[0].renderer!;
         Assert.Equal("ShardlandsTowerLight", Lightmaps[wall.LightmapIndex].Color!.Name);
 
-        // Hidden, it waits in the cache; then the sweep takes it.
+        // A hidden part waits in the cache until the sweep removes it.
         var part = tower.scenePart;
         Parts.MAX_CACHE_NUM = Cubes.Count;
         Turn(720);
@@ -55,7 +55,7 @@ public sealed class StreamingTests : IDisposable
     }
 
     [Fact]
-    public void A_full_cache_lets_go_of_hidden_parts_only()
+    public void A_full_cache_drops_only_hidden_parts()
     {
         Arrive();
         Parts.MAX_CACHE_NUM = 1;
@@ -124,7 +124,7 @@ public sealed class StreamingTests : IDisposable
         _game.Step(0.5f);
     }
 
-    /// <summary>By so many pixels of a drag; 720 are half a turn.</summary>
+    /// <summary>Turns the camera by a drag of this many pixels; 720 are half a turn.</summary>
     private void Turn(float pixels)
     {
         for (var half = 0; half < 2; half++)

@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests;
 public sealed class WeatherTests
 {
     [Fact]
-    public void The_maps_have_their_weather_and_a_second_wave_takes_the_place_of_the_first()
+    public void The_maps_have_their_weather_and_a_second_wave_replaces_the_first()
     {
         using var game = WorldGame.Enter();
         Assert.NotEmpty(SceneObject.FindWithTag("Terrain")!.GetComponent<GrassPainter>()!.grassData!.grassUnionList!);
@@ -31,7 +31,7 @@ public sealed class WeatherTests
         var air = Application.Scenes.Active.Surroundings;
         var atTheLanding = air.FogEnd;
         game.OnServer((master, player) => master.Put(player, 1002, new System.Numerics.Vector2(8, 33)));
-        game.StepUntil(() => air.FogEnd < atTheLanding - 30, "did the mist close in on the far shore");
+        game.StepUntil(() => air.FogEnd < atTheLanding - 30, "sees the mist close in on the far shore");
     }
 
     [Fact]
@@ -43,8 +43,8 @@ public sealed class WeatherTests
         arena.SpawnPot(2);
         arena.Tap(Tremor);
 
-        arena.Game.StepUntil(() => Camera.Main!.Effects.Count > 0, "was the picture blurred", within: 3);
+        arena.Game.StepUntil(() => Camera.Main!.Effects.Count > 0, "blurs the picture", within: 3);
         arena.Game.Shot("tremor");
-        arena.Game.StepUntil(() => Camera.Main!.Effects.Count == 0, "did the blur end", within: 1);
+        arena.Game.StepUntil(() => Camera.Main!.Effects.Count == 0, "ends the blur", within: 1);
     }
 }
