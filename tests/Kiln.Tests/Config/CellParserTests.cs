@@ -53,7 +53,7 @@ public class CellParserTests
     [InlineData("[1,2,3,4]", 1, 2, 3)]
     [InlineData("[a,2,3]", 0, 2, 3)]
     [InlineData("[1.5]", 1.5, 0, 0)]
-    public void Vectors_default_to_zero(string text, float x, float y, float z) => Assert.Equal(new Vector3(x, y, z), DBTextResource.ParseVector3(text));
+    public void Vectors_default_to_0(string text, float x, float y, float z) => Assert.Equal(new Vector3(x, y, z), DBTextResource.ParseVector3(text));
 
     [Theory]
     [InlineData("[{a, b},{c}]", "a| b/c")]

@@ -56,7 +56,7 @@ public sealed class FitterTests : WidgetTest
         Assert.Same(shared, picture.Material);
     }
 
-    /// <summary>The list is resized once its number of children differs from that at the start. A child that fills the width leaves it alone.</summary>
+    /// <summary>The list is resized once its number of children has changed. A child that fills the width leaves it alone.</summary>
     [Fact]
     public void A_list_is_as_high_as_its_children_and_keeps_its_width_for_one_that_fills_it()
     {

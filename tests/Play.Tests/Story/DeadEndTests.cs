@@ -7,7 +7,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Story;
 
-/// <summary>A task's way that ends early: by a death, or because there is none.</summary>
+/// <summary>Walks for a task that end early, by a death or for lack of a path.</summary>
 public sealed class DeadEndTests
 {
     private const uint Water = 103, Bridge = 110, Shardlands = 1003, BeforeBridge = 301, Moths = 303;
@@ -64,7 +64,7 @@ public sealed class DeadEndTests
     }
 
     [Fact]
-    public void In_the_first_village_a_task_without_a_way_puts_the_player_across_and_the_server_agrees()
+    public void In_the_first_village_a_task_without_a_path_teleports_the_player_and_the_server_agrees()
     {
         using var game = WorldGame.Enter();
         game.Step(1);
@@ -79,7 +79,7 @@ public sealed class DeadEndTests
     }
 
     [Fact]
-    public void A_climb_that_a_death_ends_or_a_leap_refuses_gives_the_input_back()
+    public void A_climb_that_a_death_ends_or_a_leap_prevents_gives_the_input_back()
     {
         using var game = WorldGame.Enter();
         Assert.True(Climb());

@@ -25,7 +25,7 @@ internal sealed class Newcomer(WorldGame game)
 
     private static float Now => Hearth.Application.Clock.Time;
 
-    /// <summary>Until that task has been handed in.</summary>
+    /// <summary>Plays until this task has been handed in.</summary>
     public void PlayThrough(uint lastTask) => PlayUntil(() => TaskHelper.MainTaskIsPassed(lastTask));
 
     public void PlayUntil(Func<bool> done)
@@ -68,7 +68,7 @@ internal sealed class Newcomer(WorldGame game)
         game.Step(0.2f);
     }
 
-    /// <summary>Like a player it taps where the widget is, whatever may lie over it.</summary>
+    /// <summary>Taps where the widget is, as a player would, whatever may lie over it.</summary>
     private void Tap(string widget, float pause)
     {
         if (game.Find(widget) is { } found)

@@ -44,7 +44,7 @@ public sealed class PeopleTests
     }
 
     [Fact]
-    public void A_mark_stands_over_the_person_to_talk_to_now_and_over_no_later_or_earlier_one()
+    public void Only_the_person_to_talk_to_now_has_a_mark_and_no_earlier_or_later_one()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 106, accept: true) });
         game.Step(1);
@@ -57,7 +57,7 @@ public sealed class PeopleTests
     }
 
     [Fact]
-    public void A_thing_that_no_task_needs_answers_the_tap_when_the_player_is_there()
+    public void An_object_that_no_task_needs_answers_a_tap_once_the_player_reaches_it()
     {
         const uint Well = 11;
         using var game = WorldGame.Enter();

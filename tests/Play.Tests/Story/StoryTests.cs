@@ -51,10 +51,10 @@ public sealed class StoryTests
         newcomer.PlayThrough(115);
     }
 
-    /// <summary>Long, and much like the one above: it runs only with <c>./test -explicit on</c>.</summary>
+    /// <summary>This test is long and much like the one above, so it runs only with <c>./test -explicit on</c>.</summary>
     [Theory]
     [InlineData(2u, Explicit = true), InlineData(3u, Explicit = true)]
-    public void The_other_vocations_play_it_too(uint vocation)
+    public void The_other_vocations_can_play_the_story_too(uint vocation)
     {
         using var game = WorldGame.Enter(new() { Vocation = vocation });
         new Newcomer(game).PlayThrough(115);

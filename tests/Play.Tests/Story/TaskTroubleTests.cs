@@ -12,7 +12,7 @@ public sealed class TaskTroubleTests
     private const uint Water = 103, Osk = 4, Tessera = 6;
 
     [Fact]
-    public void A_closed_dialogue_a_broken_off_bar_a_lost_link_and_a_logout_leave_the_task_as_the_server_has_it()
+    public void A_closed_dialogue_an_interrupted_bar_a_lost_link_and_a_logout_leave_the_task_in_the_servers_state()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Water) });
         var newcomer = new Newcomer(game);
@@ -43,7 +43,7 @@ public sealed class TaskTroubleTests
     }
 
     [Fact]
-    public void A_dialogue_that_the_table_lacks_is_over_at_once_and_the_players_own_step_ends_a_walk()
+    public void A_dialogue_missing_from_the_table_ends_at_once_and_the_players_own_step_ends_a_walk()
     {
         using var game = WorldGame.Enter();
         var finished = 0;
@@ -105,7 +105,7 @@ public sealed class TaskTroubleTests
 
         if (node == 1)
         {
-            // A step breaks the gathering off, and the button is there again.
+            // A step interrupts the gathering, and the button comes back.
             game.Click("UseButton");
             game.Step(0.5f);
             game.Press(KeyCode.D, 0.1f);
