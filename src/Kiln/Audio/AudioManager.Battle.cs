@@ -4,19 +4,19 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Blows and voices. Each has an id, under which its asset stays loaded until a sweep finds that its time is over.</summary>
+/// <summary>Plays blows and voices. Each has an id, under which its asset stays loaded until a sweep finds that its time is over.</summary>
 public partial class AudioManager
 {
     /// <summary>Seconds between two sweeps.</summary>
     public const int GC_INTERVAL = 60;
 
-    /// <summary>Seconds that a sound stays loaded at most.</summary>
+    /// <summary>Longest time that a sound stays loaded, in seconds.</summary>
     public const int AUDIO_ASSET_MAX_LIFE_TIME = 300;
 
-    /// <summary>Each entry holds one reference, taken over from its handle: a great fight would keep thousands of handles.</summary>
+    /// <summary>Each entry holds one reference, taken over from its handle: a big fight would keep thousands of handles.</summary>
     private readonly Dictionary<uint, AssetObject> _loaded = [];
 
-    /// <summary>Game times; music has none and stays.</summary>
+    /// <summary>Game times at which sounds may be released; music has none and stays loaded.</summary>
     private readonly Dictionary<uint, float> _releaseTimes = [];
     private Utils.Timer? _sweeps;
 
@@ -81,14 +81,14 @@ public partial class AudioManager
             GetSFXAudioSource().StopSound(id);
     }
 
-    /// <summary>The sound's asset may go after some seconds; an earlier time holds.</summary>
+    /// <summary>Lets the asset go after some seconds; an earlier time wins.</summary>
     public void DestroySFX(uint id, float delayTime)
     {
         if (_loaded.ContainsKey(id))
             _releaseTimes[id] = Math.Min(Application.Clock.Time + delayTime, _releaseTimes.GetValueOrDefault(id, float.MaxValue));
     }
 
-    /// <summary>The sound is loaded, and its time is not over.</summary>
+    /// <summary>Whether the sound is loaded and its time is not over.</summary>
     public bool CheckSFXValid(uint id) =>
         _loaded.ContainsKey(id) && _releaseTimes.GetValueOrDefault(id, float.MaxValue) > Application.Clock.Time;
 

@@ -2,12 +2,12 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Gives controls their click when they are first tapped.</summary>
+/// <summary>Gives controls their click sound when they are first tapped.</summary>
 public partial class AudioManager
 {
     /// <param name="select_ui">The control.</param>
-    /// <param name="sprite_name">Its picture, by which the table knows the sound.</param>
-    /// <param name="check_sprite_name">The check mark's picture, which counts first.</param>
+    /// <param name="sprite_name">The control's picture, by which the table finds the sound.</param>
+    /// <param name="check_sprite_name">The check mark's picture, which is tried first.</param>
     public void OnSelectUI(Component select_ui, string sprite_name, string check_sprite_name)
     {
         var path = FindClick(check_sprite_name) ?? FindClick(sprite_name);

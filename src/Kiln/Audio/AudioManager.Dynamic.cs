@@ -5,24 +5,24 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Sounds with a pooled source of their own, which play until they end or are stopped.</summary>
+/// <summary>Plays sounds on pooled sources of their own, until they end or are stopped.</summary>
 public partial class AudioManager
 {
     public const string UISoundTemplate = "Assets/Res/L_UI/Widget/Dynamic/SoundTemplate.template";
     private const ObjCachePoolType SourcePool = ObjCachePoolType.SMALL_TEMPLATE;
 
-    /// <summary>The wish for such a sound.</summary>
+    /// <summary>Request for such a sound.</summary>
     [ScriptVisible]
     public class DynamicAudioParam
     {
         public string res_path = "";
         public bool is_loop;
 
-        /// <summary>Times the player's volume of effects.</summary>
+        /// <summary>Multiplied by the player's volume of effects.</summary>
         public float volume = 1;
     }
 
-    /// <summary>One such sound, from the wish until it is stopped.</summary>
+    /// <summary>One such sound, from the request until it is stopped.</summary>
     public class DynamicAudioItem
     {
         public AudioSource? audioSource;

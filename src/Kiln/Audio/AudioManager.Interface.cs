@@ -4,7 +4,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Sounds on the listener's own source: those of windows, and those that are bound to an object.</summary>
+/// <summary>Plays sounds on the listener's own source: those of windows, and those bound to an object.</summary>
 public partial class AudioManager
 {
     public void PlayAudio(Sound? clip, Action? cbFunc) => PlayAudio(clip, false, cbFunc);
@@ -56,7 +56,7 @@ public partial class AudioManager
             Start(LoadBound(bind_node, res_path, clip => PlayAudio(clip, is_loop, null)));
     }
 
-    /// <summary>The sound goes with its host; it is dropped when that is gone already.</summary>
+    /// <summary>The sound is released with its host; if the host is already destroyed, it is dropped.</summary>
     private static IEnumerator LoadBound(SceneObject? host, string path, Action<Sound> then)
     {
         var handle = new AssetResource();
@@ -72,7 +72,7 @@ public partial class AudioManager
         then(clip);
     }
 
-    /// <summary>It is being heard from now on; a loop counts for its first round.</summary>
+    /// <summary>Notes that a sound is playing from now on; a loop counts only for its first round.</summary>
     private void NoteSound(Sound clip, Action? atEnd)
     {
         _lastSoundEnd = Math.Max(_lastSoundEnd, Application.Clock.Time + clip.Length);

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The mixer's groups, and the way from one of its mixes to another.</summary>
+/// <summary>Holds the mixer's groups, and fades from one of its mixes to another.</summary>
 public partial class AudioManager
 {
     private const int TransitionSteps = 20;
@@ -20,13 +20,13 @@ public partial class AudioManager
             _groups[group.Name] = group;
     }
 
-    /// <summary>None for an unknown name or before there is a mixer.</summary>
+    /// <summary>Null for an unknown name or before there is a mixer.</summary>
     public AudioMixerGroup? GetAudioMixerGroup(string name) => _groups.GetValueOrDefault(name);
 
-    /// <summary>None for an unknown name or before there is a mixer.</summary>
+    /// <summary>Null for an unknown name or before there is a mixer.</summary>
     public AudioSnapshot? GetAudioMixerSnapshot(string name) => _mixer?.FindSnapshot(name);
 
-    /// <summary>Goes from one mix to another within some seconds of real time; nothing happens when one is missing.</summary>
+    /// <summary>Fades from one mix to another within some seconds of real time; does nothing if either is null.</summary>
     public void TransitionSnapshots(AudioSnapshot? fromSnapshot, AudioSnapshot? toSnapshot, float transitionTime)
     {
         if (fromSnapshot is null || toSnapshot is null)
@@ -36,7 +36,7 @@ public partial class AudioManager
         _transition = Start(Blend(fromSnapshot, toSnapshot, transitionTime / TransitionSteps));
     }
 
-    /// <summary>Jumps to where the last transition was going.</summary>
+    /// <summary>Jumps to the end of the last transition.</summary>
     public void EndTransition()
     {
         if (_transition is null || _endSnapshot is null)

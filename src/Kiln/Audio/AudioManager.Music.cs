@@ -2,14 +2,14 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Hands on to the music's component, as soon as there is one.</summary>
+/// <summary>Passes calls on to the music's component, once there is one.</summary>
 public partial class AudioManager
 {
     public const string MusicPath = "Assets/Res/Sound/music/";
 
     private BackGroundAudio? _music;
 
-    /// <summary>The piece that was asked for last; 0 once it is no longer wanted.</summary>
+    /// <summary>The last requested piece; 0 once it is no longer wanted.</summary>
     private uint _wantedMusic;
 
     public BackGroundAudio? GetBackGroundAudio() =>
@@ -43,7 +43,7 @@ public partial class AudioManager
             GetBackGroundAudio()?.TransferInMusic(audioClip);
     }
 
-    /// <summary>Fades back to the scene's music. A piece that is still loading is not heard.</summary>
+    /// <summary>Fades back to the scene's music. A piece that is still loading will not be played.</summary>
     public void TransferOut()
     {
         _wantedMusic = 0;

@@ -4,11 +4,11 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>The one sound service: fights, the interface and music are all heard through it.</summary>
+/// <summary>The one sound service: it plays the sounds of fights and of the interface, and the music.</summary>
 [ScriptVisible]
 public partial class AudioManager : Singleton<AudioManager>
 {
-    /// <summary>Effects that are not louder are not played.</summary>
+    /// <summary>Effects must be louder than this to be played.</summary>
     private const float LeastVolume = 0.01f;
     private const uint LastSoundId = 100000;
 
@@ -16,7 +16,7 @@ public partial class AudioManager : Singleton<AudioManager>
     private uint _soundId = 1;
     private float _lastSoundEnd;
 
-    /// <summary>A sound of the interface or a dynamic one is heard; companions keep quiet meanwhile.</summary>
+    /// <summary>Whether a sound of the interface or a dynamic one is playing; companions stay quiet meanwhile.</summary>
     public bool IsPlayingAudio
     {
         get => Application.Clock.Time < _lastSoundEnd;
@@ -27,17 +27,17 @@ public partial class AudioManager : Singleton<AudioManager>
     private static bool EffectsAreAudible => Options.SFXVolume > LeastVolume && !Options.SFXMute;
     private bool HasListener => WUITools.GetActive(_listener);
 
-    /// <summary>All sounds of the interface share the source beside the listener.</summary>
+    /// <summary>All sounds of the interface share the source on the listener's object.</summary>
     private AudioSource InterfaceSource => _listener!.SceneObject.GetOrAddComponent<AudioSource>();
 
-    /// <summary>The ear sits on the interface's camera, which may be made anew.</summary>
+    /// <summary>The listener sits on the interface's camera, which may be replaced.</summary>
     public void InitListener()
     {
         if (!HasListener && AssemblyBridge.Instance.ComponentEmployer?.GetUICamera() is { } camera && camera.IsAlive())
             _listener = camera.SceneObject.GetOrAddComponent<AudioListener>();
     }
 
-    /// <summary>Counts from 1 to 100000 and round again, past the ids that are still in use.</summary>
+    /// <summary>Counts from 1 to 100000 and starts over, skipping ids that are still in use.</summary>
     public uint GetNewSoundId()
     {
         do
@@ -71,7 +71,7 @@ public partial class AudioManager : Singleton<AudioManager>
         }
     }
 
-    /// <summary>What is loaded stays, and is released in its time.</summary>
+    /// <summary>Loaded sounds stay, and are released when their time is over.</summary>
     public void Reset()
     {
         IsPlayingAudio = false;
@@ -89,7 +89,7 @@ public partial class AudioManager : Singleton<AudioManager>
     private static IEnumerator Load(string path, AssetResource handle) =>
         ResourceLoader.Instance!.load_asset(path, typeof(EngineObject), handle);
 
-    /// <summary>None, after an error, when something else or nothing was loaded; the handle is released then.</summary>
+    /// <summary>Null, after an error, if nothing or another class was loaded; the handle is then released.</summary>
     private static Sound? SoundOf(AssetResource handle, string path)
     {
         if (handle.asset is Sound sound)

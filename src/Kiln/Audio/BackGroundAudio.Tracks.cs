@@ -20,7 +20,7 @@ public partial class BackGroundAudio
     /// <summary>One fade of one track.</summary>
     public class TranVO
     {
-        /// <summary>None = the track keeps its own.</summary>
+        /// <summary>If null, the track keeps its own.</summary>
         public Sound? Clip;
         public float OriValue;
         public float DestValue;
@@ -32,7 +32,7 @@ public partial class BackGroundAudio
         public float Step => _step != 0 ? _step : _step = Math.Abs(DestValue - OriValue) / Time * Application.Clock.Delta;
     }
 
-    /// <summary>What both tracks do alike; nothing while there is no source.</summary>
+    /// <summary>Base of both tracks; it does nothing while there is no source.</summary>
     public abstract class Track : IBackGroundAudio
     {
         private TranVO? _fade;
@@ -43,7 +43,7 @@ public partial class BackGroundAudio
         {
         }
 
-        /// <summary>What plays already plays on.</summary>
+        /// <summary>Music that is already playing continues.</summary>
         public void PauseMusic(bool pause)
         {
             if (Source is not { } source)
@@ -61,7 +61,7 @@ public partial class BackGroundAudio
 
         public float GetMusicVolume() => Source?.Volume ?? 0;
 
-        /// <summary>Does not start it; the same clip plays on.</summary>
+        /// <summary>Does not start the clip; if it is already playing, it continues.</summary>
         public void SetClip(Sound? clip) => Source?.Clip = clip;
 
         public virtual void SetTranVO(TranVO tran)

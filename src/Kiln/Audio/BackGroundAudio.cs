@@ -10,7 +10,7 @@ public enum BackGroundType
     Fight = 1,
 }
 
-/// <summary>Plays the scene's music, and fades over to that of a fight and back.</summary>
+/// <summary>Plays the scene's music, and fades to a fight's music and back.</summary>
 public partial class BackGroundAudio : Behaviour
 {
     /// <summary>Which track was faded in last.</summary>
@@ -18,7 +18,7 @@ public partial class BackGroundAudio : Behaviour
     {
         None = 0,
 
-        /// <summary>That of the fight.</summary>
+        /// <summary>The fight's track.</summary>
         TranIn = 1,
         TranOut = 2,
     }
@@ -40,7 +40,7 @@ public partial class BackGroundAudio : Behaviour
 
     public void SetClip(Sound? clip, BackGroundType type) => GetBackGroundAudio(type)?.SetClip(clip);
 
-    /// <summary>Does nothing while the fight's track is in, whatever that plays.</summary>
+    /// <summary>Does nothing if the fight's track is already faded in, whatever it plays.</summary>
     public void TransferInMusic(Sound? audioClip) => CrossFade(TranState.TranIn, _main, _fight, audioClip);
 
     public void TransferOut() => CrossFade(TranState.TranOut, _fight, _main, null);

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class BattleSFXAudioSource
 {
-    /// <summary>Plays the sounds of one kind, and tells when their assets may go.</summary>
+    /// <summary>Plays the sounds of one kind, and says when their assets may be released.</summary>
     public interface IAudioTrack
     {
         void Play();
@@ -59,7 +59,7 @@ public partial class BattleSFXAudioSource
         }
     }
 
-    /// <summary>A new sound cuts off the one before.</summary>
+    /// <summary>A new sound cuts off the previous one.</summary>
     public class OneClipPerTimeInterruption(SceneObject carrier, AudioMixerGroup? group) : SingleSourceTrack(carrier, group)
     {
         private uint _playingId;
@@ -145,11 +145,11 @@ public partial class BattleSFXAudioSource
     /// <summary>Keeps a crowd quiet: sounds that come too soon, or while too many play, are dropped.</summary>
     /// <param name="carrier">Gets the sources.</param>
     /// <param name="group">Their place in the mix.</param>
-    /// <param name="maxNum">Sounds at the same time.</param>
-    /// <param name="interval">Least seconds from one start to the next.</param>
+    /// <param name="maxNum">Most sounds at the same time.</param>
+    /// <param name="interval">Shortest time between two starts, in seconds.</param>
     public class FrequencyAndQuantityLimit(SceneObject carrier, AudioMixerGroup? group, int maxNum, float interval) : IAudioTrack
     {
-        /// <summary>One voice of the track.</summary>
+        /// <summary>One source of the track.</summary>
         private sealed class AudioSourceItem(AudioSource source)
         {
             public AudioSource Source { get; } = source;

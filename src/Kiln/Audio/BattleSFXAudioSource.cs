@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Plays battle sounds, each kind on a track with rules of its own; sits beside the listener.</summary>
+/// <summary>Plays battle sounds, each kind on a track with its own rules; sits on the listener's object.</summary>
 [ScriptVisible]
 public partial class BattleSFXAudioSource : Behaviour
 {
@@ -11,10 +11,10 @@ public partial class BattleSFXAudioSource : Behaviour
     private SceneObject _carrier = null!;
     private float _volume = 1;
 
-    /// <summary>The one track that needs steps; also among the tracks.</summary>
+    /// <summary>The only track that needs an update each frame; also one of the tracks.</summary>
     private OneClipPerTime? _voice;
 
-    /// <summary>Also counts for the tracks that are made later.</summary>
+    /// <summary>Also applies to tracks made later.</summary>
     public float Volume
     {
         set
@@ -27,7 +27,7 @@ public partial class BattleSFXAudioSource : Behaviour
 
     public void Init(IReadOnlyDictionary<string, AudioMixerGroup> audioMixerGroups) => _groups = audioMixerGroups;
 
-    /// <summary>Only mutes: the sounds run on.</summary>
+    /// <summary>Only mutes: the sounds keep running.</summary>
     public void Pause()
     {
         foreach (var track in _tracks.Values)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Window size and language as the player chose them, for this start and all that follow.</summary>
+/// <summary>Window size and language as the player chose them, kept for every later start.</summary>
 [ScriptVisible]
 public static class PlayerOptions
 {
@@ -14,10 +14,10 @@ public static class PlayerOptions
 
     static PlayerOptions() => Kiln.Singletons.Register(() => LanguageChanged = null);
 
-    /// <summary>Texts that are on the screen are to be shown anew.</summary>
+    /// <summary>Raised when the texts on the screen have to be shown again.</summary>
     public static event Action? LanguageChanged;
 
-    /// <summary>As "1600x900", or <see cref="FullScreen"/>; empty until the player chooses.</summary>
+    /// <summary>A size such as "1600x900", or <see cref="FullScreen"/>; empty until the player chooses.</summary>
     public static string WindowSize
     {
         get => Application.Preferences.GetText(SizeKey);
@@ -28,10 +28,10 @@ public static class PlayerOptions
         }
     }
 
-    /// <summary>How large the window really is, since the player may have pulled it; written as above.</summary>
+    /// <summary>The window's real size, written in the same way; the player may have resized it.</summary>
     public static string PresentSize => Application.Screen.FullScreen ? FullScreen : $"{Application.Screen.Width}x{Application.Screen.Height}";
 
-    /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. Names that tables hold follow with the next start.</summary>
+    /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. Names from tables change with the next start.</summary>
     public static string Language
     {
         get => Application.Preferences.GetText(LanguageKey);
@@ -51,7 +51,7 @@ public static class PlayerOptions
             screen.WantedWindow = size;
     }
 
-    /// <summary>Two sides such as "1600x900"; none for any other text.</summary>
+    /// <summary>Reads a size such as "1600x900"; null for any other text.</summary>
     [ScriptHidden]
     public static (int Width, int Height)? ReadSize(string text) =>
         text.Split('x') is [var width, var height] && TryRead(width, out var across) && TryRead(height, out var down)

@@ -6,10 +6,10 @@ namespace zr;
 
 public partial class DialogManager
 {
-    /// <summary>By dialogue: several run at once, but each only once.</summary>
+    /// <summary>The running dialogues of bubbles, by id. Several may run at once, but each only once.</summary>
     private readonly Dictionary<uint, Bubbles> _bubbles = [];
 
-    /// <summary>Starts anew when it runs already; the earlier run's callback is never called.</summary>
+    /// <summary>Starts a dialogue of bubbles. A running one starts over, and its earlier callback is never called.</summary>
     public bool TriggerBubble(DialogInfo? dialog, Action? finishedCallback = null)
     {
         if (dialog != null)
@@ -75,7 +75,7 @@ public partial class DialogManager
         public Action? Finished { get; } = finished;
         public int Line { get; set; }
 
-        /// <summary>Runs out when the current line has been read.</summary>
+        /// <summary>Ends when the current line has been read.</summary>
         public Timer? Timer { get; set; }
     }
 }

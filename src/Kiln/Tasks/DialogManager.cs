@@ -20,7 +20,7 @@ public partial class DialogManager : Singleton<DialogManager>
     private Action? _skipped;
     private bool _hasPlayedVoice;
 
-    /// <summary>The frame in which the last dialogue box ended. One that follows at once is part of the same talk.</summary>
+    /// <summary>The frame in which the last dialogue box ended. A box opened in that frame is part of the same talk.</summary>
     private int _endFrame = -1;
 
     /// <summary>Kept for the scripts.</summary>
@@ -28,7 +28,7 @@ public partial class DialogManager : Singleton<DialogManager>
 
     private bool IsAtLastLine => _dialog == null || _line >= _dialog.mDialogs.Count - 1;
 
-    /// <summary>True when a dialogue box runs now. A dialogue that the table lacks counts as finished at once.</summary>
+    /// <summary>True if a dialogue box has opened. A dialogue missing from the table counts as finished at once.</summary>
     public bool TriggerDialog(
         uint dialogId, string customName, Actor? otherPlayer, uint actorId, Action? finishedCallback, Action? skipedCallback = null,
         Task? relatedTask = null)
@@ -57,7 +57,7 @@ public partial class DialogManager : Singleton<DialogManager>
 
     public bool TriggerDialog(uint dialogId, Action? finishedCallback = null) => TriggerDialog(dialogId, 0, finishedCallback);
 
-    /// <summary>A person at the source turns to the player first.</summary>
+    /// <summary>If the source is a person, they first turn to the player.</summary>
     public bool TriggerDialog(uint dialogId, Action? finishedCallback, Transform? source)
     {
         if (source != null && ActorHelper.GetActorComp(source.SceneObject)?.BindActor is NpcPlayer npc)
@@ -65,7 +65,7 @@ public partial class DialogManager : Singleton<DialogManager>
         return TriggerDialog(dialogId, finishedCallback);
     }
 
-    /// <summary>Ends whatever dialogue runs, without its callbacks. A new talk waits for the ceremonies of new systems.</summary>
+    /// <summary>Ends any running dialogue without its callbacks. No new talk begins while a new system waits for its ceremony.</summary>
     public bool TriggerDialogBox(
         DialogInfo? dialog, string customName = "", Actor? otherPlayer = null, uint actorId = 0, Action? finishedCallback = null,
         Action? skipedCallback = null, Task? relatedTask = null)
@@ -90,7 +90,7 @@ public partial class DialogManager : Singleton<DialogManager>
         return true;
     }
 
-    /// <summary>After the last line it finishes the dialogue.</summary>
+    /// <summary>Shows the next line, or finishes the dialogue after the last one.</summary>
     public void GotoNextDialog()
     {
         if (IsAtLastLine)
@@ -110,7 +110,7 @@ public partial class DialogManager : Singleton<DialogManager>
 
     public bool CheckIsDialogNpc(NpcPlayer npc) => _otherParty is NpcPlayer other && other.NodeId == npc.NodeId;
 
-    /// <summary>Forgets all dialogues, without event or callback, and leaves the window as it is.</summary>
+    /// <summary>Drops all dialogues without event or callback, and leaves the window as it is.</summary>
     public void Reset()
     {
         _dialog = null;
@@ -142,7 +142,7 @@ public partial class DialogManager : Singleton<DialogManager>
         (_actorId, _customName, _otherParty) = (0, "", null);
     }
 
-    /// <summary>What the window is given for the current line; null when the table lacks it. A person's first line is also heard.</summary>
+    /// <summary>The window's values for the current line; null if the table lacks it. A person's first line is also spoken.</summary>
     private object?[]? BeginLine(DialogInfo dialog)
     {
         var lineId = dialog.mDialogs.ElementAtOrDefault(_line);

@@ -3,13 +3,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A task that the player holds, as the server last told of it.</summary>
+/// <summary>A task that the player holds, as the server last reported it.</summary>
 [ScriptVisible]
 public class Task(TaskDefine task) : IComparable
 {
     private const int FirstDynamicPriority = 99999;
 
-    /// <summary>Counts down, so that the task that changed last stands highest among its equals.</summary>
+    /// <summary>Counts down, so that the last changed task comes first among its equals.</summary>
     public static int CurDynamicShowPriority = FirstDynamicPriority;
 
     /// <summary>One of the QUEST_STATE constants.</summary>
@@ -23,12 +23,12 @@ public class Task(TaskDefine task) : IComparable
     /// <summary>Smaller comes first.</summary>
     public int DynamicShowPriority = CurDynamicShowPriority;
 
-    /// <summary>Pinned above all others, until the next list of tasks or another task's progress.</summary>
+    /// <summary>Whether the task is pinned above all others, until the next list of tasks or another task's progress.</summary>
     public bool IsOnTop = task.IsTemporaryOnTop;
 
     static Task() => Kiln.Singletons.Register(() => CurDynamicShowPriority = FirstDynamicPriority);
 
-    /// <summary>How far one step is.</summary>
+    /// <summary>Progress of one step.</summary>
     [ScriptVisible]
     public class StepProgress : IComparable
     {
@@ -53,22 +53,22 @@ public class Task(TaskDefine task) : IComparable
     public StepProgress? NextStepProgress => GetStepProgress((int)CurrentStepIndex + 1);
     public string CurrentStepFixedDescription => GetStepFixedDescription((int)CurrentStepIndex);
 
-    /// <summary>Waits to be accepted; a failed task is offered anew.</summary>
+    /// <summary>Whether the task waits to be accepted; a failed task is offered again.</summary>
     public bool IsOffered => State is GameConst.QUEST_STATE_ACCEPT or GameConst.QUEST_STATE_FAIL;
 
     public bool IsInProgress => State == GameConst.QUEST_STATE_DOING;
 
-    /// <summary>Its goals are met, and it waits to be handed in.</summary>
+    /// <summary>Whether the goals are met and the task waits to be handed in.</summary>
     public bool IsDone => State == GameConst.QUEST_STATE_DONE;
 
-    /// <summary>Done, or handed in by itself without ever having waited.</summary>
+    /// <summary>Whether the task is done, or was handed in automatically without waiting.</summary>
     public bool HasMetItsGoals =>
         IsDone || (State == GameConst.QUEST_STATE_FIN && Define.AutoSubmitType == TaskDefine.EAutoSubmitType.Auto);
 
-    /// <summary>Handed in or void.</summary>
+    /// <summary>Whether the task is handed in or void.</summary>
     public bool IsOver => State is GameConst.QUEST_STATE_FIN or GameConst.QUEST_STATE_INVALID;
 
-    /// <summary>Whom to see about a task that is offered or done; null in all other states.</summary>
+    /// <summary>The person to see about an offered or finished task; null in all other states.</summary>
     public NpcScenePosition? WaitingNpc => IsOffered ? Define.ReceiveNpc : IsDone ? Define.SubmitNpc : null;
 
     public static void IncreaseCurDynamicShowPriority() => CurDynamicShowPriority--;
@@ -80,10 +80,10 @@ public class Task(TaskDefine task) : IComparable
 
     public string GetStepFixedDescription(int stepIndex) => Define.GetStepFixedDescription(stepIndex);
 
-    /// <summary>The order of the task bar: negative when this task stands higher.</summary>
+    /// <summary>The order of the task bar: negative if this task comes first.</summary>
     public int CompareTo(object? targetObj) => targetObj is Task other ? BarOrder().CompareTo(other.BarOrder()) : -1;
 
-    /// <summary>A task changes only by the server's word, so a frame does nothing to it.</summary>
+    /// <summary>Does nothing: only the server changes a task.</summary>
     public void Update()
     {
     }
@@ -111,7 +111,7 @@ public class Task(TaskDefine task) : IComparable
         DynamicShowPriority = CurDynamicShowPriority;
     }
 
-    /// <summary>The first value that differs decides, and smaller stands higher.</summary>
+    /// <summary>The first different value decides, and smaller comes first.</summary>
     private (bool, bool, byte, int, byte, uint) BarOrder() =>
         (!IsOnTop, !IsDone, Define.ShowPriority2, DynamicShowPriority, Define.ShowPriority, Define.SubType);
 }

@@ -2,14 +2,14 @@ using static zr.TaskDefine;
 
 namespace zr;
 
-/// <summary>Decides whether the player sets off for a task by itself, after the server has told of a change.</summary>
+/// <summary>Decides whether the player sets off for a task automatically after the server has reported a change.</summary>
 internal static class TaskAutoRun
 {
     private static TaskManager Tasks => TaskManager.Instance;
 
     private static bool IsOutdoors => SceneHelp.Instance.IsInNormalWild(0) || SceneHelp.Instance.IsInBornInstance;
 
-    /// <summary>Of a list's candidates only the first one may run.</summary>
+    /// <summary>Only the first candidate of a list may run.</summary>
     public static bool IsCandidate(Task task)
     {
         if (!IsOutdoors || task.State is GameConst.QUEST_STATE_UNACCEPT or GameConst.QUEST_STATE_INVALID)
@@ -29,7 +29,7 @@ internal static class TaskAutoRun
         TaskHelper.TaskGuide(task);
     }
 
-    /// <summary>A player who fights alone is left to it until the step is complete.</summary>
+    /// <summary>Auto-fight is not interrupted until the step is complete.</summary>
     public static void AfterProgress(Task task, bool complete)
     {
         if (SceneHelp.Instance.IsInNormalWild(0) && (complete || !InstanceManager.Instance.IsAutoFighting)
@@ -39,7 +39,7 @@ internal static class TaskAutoRun
         }
     }
 
-    /// <summary>The next task of a chain that comes in a dungeon runs once the player is out again: posted events wait till then.</summary>
+    /// <summary>If a chain's next task arrives in a dungeon, it runs once the player has left: posted events wait until then.</summary>
     public static void AfterAccepting(Task task)
     {
         if (task.Define.Type is GameConst.QUEST_SG or GameConst.QUEST_GUILD
@@ -58,7 +58,7 @@ internal static class TaskAutoRun
 
     private static bool OverrulesAll(Task? task) => task?.Define.AutoRunType == EAutoRunType.ForceAutoRun2;
 
-    /// <summary>Nothing but a main task takes the player off a main task, and no type off another unless it overrules.</summary>
+    /// <summary>Only a main task may interrupt a main task; a type interrupts another only if it overrules.</summary>
     private static bool MayTakeOver(Task task, bool overrules)
     {
         var type = task.Define.Type;
@@ -69,7 +69,7 @@ internal static class TaskAutoRun
         bool Fits(ushort running) => running == GameConst.QUEST_NONE || running == type;
     }
 
-    /// <summary>Uses up the wish that the next bounty or guild task shall not run.</summary>
+    /// <summary>Uses up the request not to run the next bounty or guild task.</summary>
     private static bool SitsOutOnce(Task task)
     {
         var sitsOut = Tasks.IsHeldBack(task) || ChainHasEnded(task);

@@ -6,8 +6,8 @@ public partial class TaskDefine
 {
     public partial class TaskStep
     {
-        /// <summary>Steps from the groups of three texts: [{goal,numbers}], [{what the client needs}], [{scene,tag}].</summary>
-        /// <returns>Null without the first two texts, empty when these differ in length. A group that is too short fails.</returns>
+        /// <summary>Makes the steps from the groups of three texts: [{goal,numbers}], [{what the client needs}], [{scene,tag}].</summary>
+        /// <returns>Null if one of the first two texts is empty, an empty list if they differ in length. Throws if a group is too short.</returns>
         public static List<TaskStep>? CreateStepsByRawString(
             string serverRawString, string clientRawString, string navigationPointsRawsString)
         {
@@ -75,7 +75,7 @@ public partial class TaskDefine
             }
         }
 
-        /// <summary>The number at which the step is done: 1 for a single deed, 0 where nothing is counted.</summary>
+        /// <summary>The number at which the step is done: 1 for a single action, 0 if nothing is counted.</summary>
         private uint ReadExpectResult(List<string> server) => Goal switch
         {
             GOAL_EQUIP_SUBMIT or GOAL_SECRET_AREA or GOAL_PET_LV or GOAL_GROW_LV or GOAL_STIGMA_LV or GOAL_CONTRACT_INHERIT
@@ -95,7 +95,7 @@ public partial class TaskDefine
             _ => 1,
         };
 
-        /// <summary>Goals whose client group begins with the description. Those not named here are read further by the scripts.</summary>
+        /// <summary>Handles goals whose client group begins with the description. Scripts read the rest of those not named here.</summary>
         private void ReadNumbers(List<string> server, List<string> client)
         {
             switch (Goal)
@@ -176,14 +176,14 @@ public partial class TaskDefine
             }
         }
 
-        /// <summary>Scene and description.</summary>
+        /// <summary>Reads scene and description.</summary>
         private void ReadScene(List<string> client)
         {
             InstanceId = Number(client[0]);
             Description = client[1];
         }
 
-        /// <summary>Scene, person and description.</summary>
+        /// <summary>Reads scene, person and description.</summary>
         private void ReadPlace(List<string> client)
         {
             InstanceId = Number(client[0]);

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class TaskDefine
 {
-    /// <summary>One thing to do. Which numbers count depends on the goal.</summary>
+    /// <summary>One thing to do. The goal decides which numbers are used.</summary>
     [ScriptVisible]
     public partial class TaskStep
     {
@@ -15,7 +15,7 @@ public partial class TaskDefine
 
         public uint DialogId;
 
-        /// <summary>Scene where it happens.</summary>
+        /// <summary>Scene in which to do it.</summary>
         public uint InstanceId;
 
         /// <summary>Dungeon that counts.</summary>
@@ -43,10 +43,10 @@ public partial class TaskDefine
         public byte WarTag;
         public ushort LightEquipLv;
 
-        /// <summary>Key of the text that tells what to do.</summary>
+        /// <summary>Key of the text that says what to do.</summary>
         public string? Description;
 
-        /// <summary>The whole groups of both texts, for goals that the scripts look into.</summary>
+        /// <summary>The whole groups of both texts, for goals that scripts handle.</summary>
         public List<string>? ServerParamStrings;
 
         public List<string>? ClientParamStrings;
@@ -58,10 +58,10 @@ public partial class TaskDefine
 
         public bool HasNavigationTag => NavigationInstanceId != 0 && NavigationTagId != 0;
 
-        /// <summary>Its goods come from world bosses.</summary>
+        /// <summary>Whether the step's goods come from world bosses.</summary>
         public bool NeedsWorldBoss => MinWorldBossSpecialMonId != 0 && MaxWorldBossSpecialMonId != 0;
 
-        /// <summary>Is done by beating beasts in the open.</summary>
+        /// <summary>Whether the step is done by beating beasts on field maps.</summary>
         public bool IsFight =>
             Goal is GameConst.GOAL_KILL_MON or GameConst.GOAL_KILL_GROUP_MON or GameConst.GOAL_KILL_COLLECT or GameConst.GOAL_COLLECT_GOODS;
     }

@@ -4,11 +4,11 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What a task is: who gives it, its steps, its rewards. Shared by all who ask for it.</summary>
+/// <summary>The definition of a task: who gives it, its steps, its rewards. All callers share one object.</summary>
 [ScriptVisible]
 public partial class TaskDefine
 {
-    /// <summary>Whether a finished task is handed in by itself.</summary>
+    /// <summary>Whether a finished task is handed in automatically.</summary>
     [ScriptVisible]
     public enum EAutoSubmitType
     {
@@ -16,7 +16,7 @@ public partial class TaskDefine
         Auto = 1,
     }
 
-    /// <summary>Whether the player sets off by itself, and what that interrupts.</summary>
+    /// <summary>Whether the player sets off automatically, and what that may interrupt.</summary>
     [ScriptVisible]
     public enum EAutoRunType
     {
@@ -36,12 +36,12 @@ public partial class TaskDefine
     public uint NextId;
     public List<uint> RewardIds = [];
 
-    /// <summary>Skills that it grants, one for each vocation.</summary>
+    /// <summary>Skills that the task grants, one for each vocation.</summary>
     public List<uint> GetSkills = [];
 
     public bool IsShowGetSkillProgress;
 
-    /// <summary>Null without a text for them.</summary>
+    /// <summary>Null if the table has no text for them.</summary>
     public List<TaskStep>? Steps;
 
     public uint ReceiveDialogId;
@@ -76,14 +76,14 @@ public partial class TaskDefine
     private string _description = "";
     private EAutoRunType _autoRunType;
 
-    /// <summary>In the player's language, read when it is first asked for.</summary>
+    /// <summary>In the player's language, decoded on first use.</summary>
     public string Name => _name.Length > 0 ? _name : _name = Decode(NameBytes);
 
     public string Description => _description.Length > 0 ? _description : _description = Decode(DescriptionBytes);
 
     public EAutoSubmitType AutoSubmitType { get; set; }
 
-    /// <summary>Some VIP players need not walk to guild tasks.</summary>
+    /// <summary>Guild tasks run automatically for some VIP players.</summary>
     public EAutoRunType AutoRunType
     {
         get => Type == GameConst.QUEST_GUILD && VipHelper.GetIsAutoRunGuildTask() ? EAutoRunType.AutoRun : _autoRunType;
@@ -96,7 +96,7 @@ public partial class TaskDefine
 
     public byte ShowRewardGoodsIsBind => ShowRewardGoodsIsBinds.GetValueOrDefault(LocalVocation);
 
-    /// <summary>What the local player gets, as a new list.</summary>
+    /// <summary>The local player's rewards, as a new list.</summary>
     public List<DBReward.RewardInfo> RewardInfos
     {
         get
@@ -128,24 +128,24 @@ public partial class TaskDefine
     public static List<NpcScenePosition>? GetDeleteNpcsWhenDone(uint id, string npcsRawString) =>
         MakeDefine(id)?.DeleteNpcsWhenDone;
 
-    /// <summary>Tasks stay as long as their table.</summary>
+    /// <summary>Does nothing: tasks are kept as long as their table.</summary>
     public static void ClearCache()
     {
     }
 
-    /// <summary>Groups {scene,person}; null for an empty text.</summary>
+    /// <summary>Reads groups of {scene,person}; null for an empty text.</summary>
     public static List<NpcScenePosition>? MakeNpcScenePositions(string raw) =>
         raw.Length == 0 ? null : DBTextResource.ParseArrayStringString(raw).ConvertAll(NpcScenePosition.Make);
 
     public TaskStep? GetStep(int index) => Steps != null && index >= 0 && index < Steps.Count ? Steps[index] : null;
 
-    /// <summary>Empty when nobody follows at that place.</summary>
+    /// <summary>Name of the follower at this index; empty if there is none.</summary>
     public string GetFollowNpcName(int index) =>
         FollowNpcs != null && index >= 0 && index < FollowNpcs.Count
             ? NpcHelper.GetNpcName(FollowNpcs[index].SceneId, FollowNpcs[index].NpcId)
             : "";
 
-    /// <summary>The person who takes the finished task, when in this scene.</summary>
+    /// <summary>The person who takes the finished task; null if they are not in this scene.</summary>
     public Actor? GetSubmitNpcPlayer() =>
         SubmitNpc.SceneId == SceneHelp.Instance.CurSceneID ? NpcManager.Instance.GetNpcByNpcId(SubmitNpc.NpcId) : null;
 
@@ -160,7 +160,7 @@ public partial class TaskDefine
         return null;
     }
 
-    /// <summary>The skill that a vocation gets, or 0. Vocation 0 means the local player's.</summary>
+    /// <summary>The skill that a vocation gets, or 0 for none. Vocation 0 means the local player's.</summary>
     public uint GetSkillByVocation(uint vocation)
     {
         if (vocation == 0)

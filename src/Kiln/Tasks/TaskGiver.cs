@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>The person who gives out a chain of tasks, as a game constant names it.</summary>
 internal readonly record struct TaskGiver(uint SceneId, uint NpcId, uint DialogId)
 {
-    /// <summary>Null where the world has no such person.</summary>
+    /// <summary>Null if the world has no such person.</summary>
     public static TaskGiver? OfBounties => WithDialog("GAME_QUEST_SG_ACCEPT_NPC");
 
     public static TaskGiver? OfGuildTasks => WithDialog("GAME_QUEST_GUILD_ACCEPT_NPC");
@@ -11,7 +11,7 @@ internal readonly record struct TaskGiver(uint SceneId, uint NpcId, uint DialogI
     public static TaskGiver? OfEscorts =>
         GameConstHelper.GetUintList("GAME_QUEST_ESCORT_ACCEPT_NPC") is [var scene, var npc, ..] ? new TaskGiver(scene, npc, 0) : null;
 
-    /// <summary>Whether it is that level node of the current scene.</summary>
+    /// <summary>Whether the giver is this level node of the current scene.</summary>
     public bool Is(uint npcId) => SceneId == SceneHelp.Instance.CurSceneID && NpcId == npcId;
 
     private static TaskGiver? WithDialog(string key) =>

@@ -5,7 +5,7 @@ using TaskStep = zr.TaskDefine.TaskStep;
 
 namespace zr;
 
-/// <remarks>Travel boots jump to where a task goes on.</remarks>
+/// <remarks>Travel boots jump to where a task continues.</remarks>
 public static partial class TaskHelper
 {
     private const uint BootsLine = 1;
@@ -14,7 +14,7 @@ public static partial class TaskHelper
     /// <summary>Up to this distance the player walks and keeps the boots.</summary>
     private const float WalkingDistance = 10;
 
-    /// <summary>How far inside a person's radius the jump ends.</summary>
+    /// <summary>Distance inside a person's radius at which the jump ends.</summary>
     private const float InsideRadius = 0.1f;
 
     /// <summary>The level node that the last jump aimed at, which speaks when the player lands; 0 for none.</summary>
@@ -79,7 +79,7 @@ public static partial class TaskHelper
         if (task.CurrentStep is not { } step)
             return null;
 
-        // Where the goal names no place of its own, a tag that cannot be reached on foot is still the best there is.
+        // If the goal names no place of its own, even a tag that cannot be reached on foot will do.
         var tag = step.HasNavigationTag
             ? BootsTarget.At(step.NavigationInstanceId, TaskPlaces.Tag(step.NavigationInstanceId, step.NavigationTagId))
             : null;
@@ -103,7 +103,7 @@ public static partial class TaskHelper
         };
     }
 
-    /// <summary>Null when that person is not here.</summary>
+    /// <summary>Null if the person is not in this scene.</summary>
     private static Vector3? InFrontOf(int npcId)
     {
         if (NpcManager.Instance.GetNpcByNpcId((uint)npcId) is not { Define: { } define, NpcData: { } node } npc)
@@ -113,12 +113,12 @@ public static partial class TaskHelper
         return InstanceHelper.ClampInWalkableRange(node.Position + npc.ForwardDir * reach, reach);
     }
 
-    /// <summary>Where boots jump to, and the level node that stands there.</summary>
+    /// <summary>Where boots jump to, and the level node at that place.</summary>
     private sealed record BootsTarget(uint SceneId, Vector3 Position, int NpcId = 0)
     {
         public static BootsTarget? At(uint sceneId, Tessel.NPC? node) => node == null ? null : new(sceneId, node.Position, node.Id);
 
-        /// <summary>The origin stands for no place.</summary>
+        /// <summary>The origin means no place.</summary>
         public static BootsTarget? At(uint sceneId, Vector3? position) =>
             position is { } place && place != Vector3.Zero ? new(sceneId, place) : null;
     }

@@ -2,7 +2,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <remarks>The way to the people who give out bounty, guild and escort tasks.</remarks>
+/// <remarks>Leads the player to the people who give out bounty, guild and escort tasks.</remarks>
 public static partial class TaskHelper
 {
     public static void AcceptBountyTaskGuide()
@@ -42,7 +42,7 @@ public static partial class TaskHelper
         LeaveDungeon();
     }
 
-    /// <summary>The jump to whoever gives out escorts costs nothing.</summary>
+    /// <summary>The jump to the person who gives out escorts costs nothing.</summary>
     public static void AcceptEscortTaskGuide()
     {
         LeaveCurrentTask();
@@ -70,8 +70,8 @@ public static partial class TaskHelper
         }
     }
 
-    /// <summary>False when the person has no task of a chain for the player.</summary>
-    /// <param name="onlyWhenLed">Only the chain that the player came for counts.</param>
+    /// <summary>Asks a person for a task of a chain; false if they have none for the player.</summary>
+    /// <param name="onlyWhenLed">If true, only the chain that the player came for counts.</param>
     private static bool AskForChainTask(NpcPlayer npc, bool onlyWhenLed)
     {
         if ((!onlyWhenLed || Tasks.IsNavigatingAcceptBountyTask) && NpcHelper.NpcCanAcceptBountyTask(npc.NodeId)

@@ -5,7 +5,7 @@ using TaskStep = zr.TaskDefine.TaskStep;
 
 namespace zr;
 
-/// <remarks>What each kind of goal does when the player asks to be led, and when the player meets the goal's person.</remarks>
+/// <remarks>What each kind of goal does when the player asks for the way, and when the player meets the goal's person.</remarks>
 public static partial class TaskHelper
 {
     private const uint MountGrowType = 1;
@@ -70,7 +70,7 @@ public static partial class TaskHelper
         }
     }
 
-    /// <summary>Goals that a window serves; false for all others.</summary>
+    /// <summary>Opens the window for a goal; false if the goal has none.</summary>
     private static bool OpenGoalWindow(Task task, TaskStep step) => Run(step.Goal switch
     {
         GOAL_TRIAL_BOSS => () => Router.GotoTrialBoss([step.InstanceLv]),
@@ -90,7 +90,7 @@ public static partial class TaskHelper
         _ => null,
     });
 
-    /// <summary>Goals whose window only the guide opens; at a person the scripts decide about them.</summary>
+    /// <summary>Opens windows that only the guide opens; when the player meets a person, scripts handle these goals.</summary>
     private static bool OpenWindowFromAfar(TaskStep step) => Run(step.Goal switch
     {
         GOAL_AFFILIED_ANY_BOSS => () => Router.GenericGoToSysWindow(SYS_OPEN_WORLD_BOSS),
@@ -108,7 +108,7 @@ public static partial class TaskHelper
         return open != null;
     }
 
-    /// <summary>For goals that are known, so that the scripts are not asked, but have no window.</summary>
+    /// <summary>For goals without a window that scripts should not handle either.</summary>
     private static void OpenNothing()
     {
     }
@@ -133,7 +133,7 @@ public static partial class TaskHelper
             Paths.GoToTagPos(ground.Dungeon, tag.Id, task, () => InstanceManager.Instance.IsAutoFighting = true);
     }
 
-    /// <summary>A player outside the levels of the task's bosses is shown the nearest of them.</summary>
+    /// <summary>Players below or above the levels of the task's bosses are shown the nearest one.</summary>
     private static void OpenFittingWorldBoss(TaskStep step)
     {
         var bosses = DBManager.Instance.GetDB<DBSpecialMon>();
@@ -172,7 +172,7 @@ public static partial class TaskHelper
         UIManager.Instance.ShowWindow("UITaskSubmitEquipWindow", task);
     }
 
-    /// <summary>The door to the step's dungeon; a field map has none.</summary>
+    /// <summary>Opens the entrance window of the step's dungeon; a field map has none.</summary>
     private static void OpenTaskInstanceWindow(Task task, TaskStep step)
     {
         if (step.SysId != 0)

@@ -7,17 +7,17 @@ namespace zr;
 
 public static partial class TaskHelper
 {
-    /// <summary>Seconds from reaching a drop to going on.</summary>
+    /// <summary>Seconds from reaching a drop to continuing.</summary>
     private const float PauseAtDrop = 0.1f;
 
-    /// <summary>Key of the tip for who has no guild.</summary>
+    /// <summary>Key of the tip for players without a guild.</summary>
     private const string NeedsGuild = "TASK_ENTER_GUILD_TO_DO_TASK";
 
     private static Coroutine? _guide;
 
     private static bool HasGuild => LocalPlayerManager.Instance.GuildID != 0;
 
-    /// <summary>The task whose guide was started last; it stays set while the player walks to take or hand in a task.</summary>
+    /// <summary>The task whose guide was started last; still set while the player walks to take or hand in a task.</summary>
     public static uint TaskIdInGuideCoroutine { get; set; }
 
     public static ushort TaskTypeInGuideCoroutine() =>
@@ -27,7 +27,7 @@ public static partial class TaskHelper
 
     public static bool TaskGuide(uint taskId) => Tasks.GetTask(taskId) is { } task && TaskGuide(task);
 
-    /// <summary>Leads the player to what the task needs next, once the current blow has ended; false when that cannot be now.</summary>
+    /// <summary>Leads the player to what the task needs next, once the current blow has ended; false if that is not possible now.</summary>
     public static bool TaskGuide(Task? task)
     {
         if (FindRefusal(task) is { } refusal)
@@ -96,7 +96,7 @@ public static partial class TaskHelper
         SceneHelp.Instance.IsAutoFightingWhenShowExitTips = false;
     }
 
-    /// <summary>What keeps the player from being led now; null when nothing does. The first reason counts.</summary>
+    /// <summary>The first reason why the player cannot be led now; null if there is none.</summary>
     private static Refusal? FindRefusal(Task? task)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player || player.IsDead())
@@ -120,7 +120,7 @@ public static partial class TaskHelper
         };
     }
 
-    /// <summary>A drop nearby is picked up on the way, if one leads there; the guide starts anew from there.</summary>
+    /// <summary>First fetches a nearby drop that can be reached; the guide then starts again from there.</summary>
     private static bool FetchDropFirst(Task task)
     {
         var drops = InstanceDropManager.Instance;
@@ -145,7 +145,7 @@ public static partial class TaskHelper
         TaskGuide(task);
     }
 
-    /// <summary>To whoever gives or takes the task; one without such a person is settled on the spot.</summary>
+    /// <summary>Walks to whoever gives or takes the task; if there is nobody, it is settled at once.</summary>
     private static void TaskUnProcessingGuide(Task task)
     {
         if (task.WaitingNpc is { } npc and not { SceneId: 0, NpcId: 0 })
@@ -168,7 +168,7 @@ public static partial class TaskHelper
         }
     }
 
-    /// <summary>False when the step has no tag, or none that the player can get to.</summary>
+    /// <summary>False if the step has no tag that the player can reach.</summary>
     private static bool WalkToTag(Task task, TaskDefine.TaskStep step)
     {
         if (!step.HasNavigationTag)
@@ -191,7 +191,7 @@ public static partial class TaskHelper
             Paths.GoToNpcPos(sceneId, npcId, task, npcExcelId);
     }
 
-    /// <summary>Makes this the task that the player is led to; false, with a notice, when that scene is barred from here.</summary>
+    /// <summary>Makes this the task that the player is led to; false, with a notice, if the scene cannot be entered from here.</summary>
     private static bool TakeOver(Task task, uint sceneId)
     {
         if (!SceneHelp.CheckCanSwitch(sceneId, true))
@@ -204,6 +204,6 @@ public static partial class TaskHelper
     }
 
     /// <param name="Reason">For the log.</param>
-    /// <param name="Tip">Key of what the player is told, if anything.</param>
+    /// <param name="Tip">Key of the notice for the player, if any.</param>
     private sealed record Refusal(string Reason, string? Tip = null);
 }

@@ -3,11 +3,11 @@ using static zr.GameConst;
 
 namespace zr;
 
-/// <remarks>What happens between a task and a person whom the player meets.</remarks>
+/// <remarks>Handles the tasks of people whom the player meets.</remarks>
 public static partial class TaskHelper
 {
-    /// <summary>Tasks whose current step is at this person, and those that it gives or takes, in the order of the task bar.</summary>
-    /// <remarks>When the player was led here for a task, the lists hold only that one; the result is that of the whole lists.</remarks>
+    /// <summary>Finds the tasks whose current step is at this person, and those the person gives or takes, in the order of the task bar.</summary>
+    /// <remarks>If the player was led here for a task, the lists hold only that one; the result is still for the whole lists.</remarks>
     public static bool GetNpcRelatedTasks(NpcPlayer npc, out List<Task> needDoTasks, out List<Task> needAcceptAndSubmitTasks)
     {
         var here = new NpcScenePosition { SceneId = CurrentScene, NpcId = npc.NodeId };
@@ -26,7 +26,7 @@ public static partial class TaskHelper
         return any;
     }
 
-    /// <summary>The player addresses a person; false when no task has anything to do with it.</summary>
+    /// <summary>Called when the player addresses a person; false if no task concerns that person.</summary>
     public static bool ProcessTouchTasksNpc(NpcPlayer npc)
     {
         if (AskForChainTask(npc, onlyWhenLed: true))
@@ -53,7 +53,7 @@ public static partial class TaskHelper
         return true;
     }
 
-    /// <summary>When a task asks the player to use this thing, the scripts are told to offer that.</summary>
+    /// <summary>Lets scripts offer the use of this thing, if a task asks for it.</summary>
     public static bool ProcessTouchInteractTasksNpc(NpcPlayer npc)
     {
         if (!Tasks.Held.Any(task => task.CurrentGoal == GOAL_INTERACT && IsAskedFor(npc, task)))
@@ -63,7 +63,7 @@ public static partial class TaskHelper
         return true;
     }
 
-    /// <summary>Leads the player to a person who has just appeared, when its first task runs by itself.</summary>
+    /// <summary>Leads the player to a person who has just appeared, if their first task runs automatically.</summary>
     public static void TaskNpcGuide(NpcPlayer npc)
     {
         GetNpcRelatedTasks(npc, out var toDo, out var toSettle);
@@ -75,7 +75,7 @@ public static partial class TaskHelper
         Tasks.DoNotAutoRunBountyTaskNextTime = Tasks.DoNotAutoRunGuildTaskNextTime = false;
     }
 
-    /// <summary>Lets a person follow the player when a running task says so.</summary>
+    /// <summary>Lets a person follow the player if a running task says so.</summary>
     public static void CheckNpcAndActiveNpcFollowAI(NpcPlayer npc)
     {
         if (Tasks.Held.Any(task => task.IsInProgress && NpcScenePosition.InCurrentScene(task.Define.FollowNpcs).Contains(npc.NodeId)))
@@ -120,7 +120,7 @@ public static partial class TaskHelper
         Talk(npc, task.Define.SubmitDialogId, task, () => TaskNet.Instance.SubmitTask(task.Define));
     }
 
-    /// <summary>A dialogue that is skipped leaves the task as it is.</summary>
+    /// <summary>A skipped dialogue leaves the task as it is.</summary>
     private static void Talk(NpcPlayer? npc, uint dialogId, Task? about, Action? finished) =>
         DialogManager.Instance.TriggerDialog(dialogId, "", npc, npc?.ActorId ?? 0, finished, null, about);
 }

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Answers questions about tasks, and leads the player to what they ask for.</summary>
+/// <summary>Answers questions about tasks, and leads the player to their goals.</summary>
 [ScriptVisible]
 public static partial class TaskHelper
 {
@@ -31,7 +31,7 @@ public static partial class TaskHelper
 
     public static bool IsTaskCanSubmit(uint taskId) => Tasks.GetTask(taskId) is { IsDone: true };
 
-    /// <summary>Handed in, or earlier than the main task that the player holds.</summary>
+    /// <summary>Whether a main task is handed in, or comes before the one that the player holds.</summary>
     public static bool MainTaskIsPassed(uint taskId) =>
         Tasks.GetTaskByTypeAndId(GameConst.QUEST_MAIN, taskId) is { } held
             ? held.State == GameConst.QUEST_STATE_FIN
@@ -41,7 +41,7 @@ public static partial class TaskHelper
     public static List<uint> GetPreMainTasksId(uint taskId) =>
         [.. DBManager.Instance.GetDB<DBTask>()?.GetTaskDefineListByType(GameConst.QUEST_MAIN)?.Keys.Where(id => id < taskId) ?? []];
 
-    /// <summary>Whether the story so far has taken that level node out of this scene.</summary>
+    /// <summary>Whether the story so far has removed this level node from the scene.</summary>
     public static bool ShouldDeleteNpcInCurMainTask(int npcId)
     {
         if (CurrentMainTask is not { } task)
@@ -60,7 +60,7 @@ public static partial class TaskHelper
 
     public static uint GetTaskNumByState(List<Task> tasks, uint state) => (uint)tasks.Count(task => task.State == state);
 
-    /// <summary>Bounty tasks of a day.</summary>
+    /// <summary>Bounty tasks per day.</summary>
     public static uint GetBountyTaskMaxTimes() => ActivityHelper.GetActivityInfo<uint>(GameConst.SYS_OPEN_REC_SG, "GetMaxTimes");
 
     public static uint GetGuildTaskMaxTimes() => ActivityHelper.GetActivityInfo<uint>(GameConst.SYS_OPEN_QUEST_GUILD, "GetMaxTimes");
@@ -69,13 +69,13 @@ public static partial class TaskHelper
 
     public static bool StepGoalIsRelateSearchNpc(string goal) => goal == GameConst.GOAL_TALK;
 
-    /// <summary>Hands a goal that compiled code does not know to the scripts.</summary>
+    /// <summary>Passes goals that only scripts know to the scripts.</summary>
     public static void GotoTaskByLua(Task task) => LuaScriptMgr.Instance.CallLuaFunction("TaskHelper_GotoTask", task);
 
     public static string GetStepFixedDescriptionByLua(TaskDefine.TaskStep step) =>
         LuaScriptMgr.Instance.Ask<string>("TaskHelper_GetStepFixedDescription", step) ?? "";
 
-    /// <summary>Shows nothing, since the task bar tells the progress; scripts may still call it.</summary>
+    /// <summary>Does nothing, since the task bar shows the progress; scripts may still call it.</summary>
     public static void ShowTaskProgressTips(Task task)
     {
     }

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <remarks>Every list is a new one, but for that of <see cref="GetTasksByType"/>.</remarks>
+/// <remarks>Every list is new, except that of <see cref="GetTasksByType"/>.</remarks>
 public partial class TaskManager
 {
     /// <summary>Sub-types of transfer tasks that the player never sees.</summary>
@@ -36,7 +36,7 @@ public partial class TaskManager
         }
     }
 
-    /// <summary>By type, in the order in which the types and their tasks came.</summary>
+    /// <summary>All tasks by type, in the order in which the types and their tasks arrived.</summary>
     internal IEnumerable<Task> Held => _tasksByType.Values.SelectMany(tasks => tasks);
 
     public Task? GetTask(uint id) => Held.FirstOrDefault(task => task.Define.Id == id);
@@ -59,20 +59,20 @@ public partial class TaskManager
     /// <summary>True once the player holds a later main task.</summary>
     public bool IsMainTaskFinished(uint id) => GetTasksByType(GameConst.QUEST_MAIN).Exists(task => task.Define.Id > id);
 
-    /// <summary>How many tasks that can be worked on stand above this one in the task bar by their type's rank.</summary>
+    /// <summary>Number of tasks still to be done that rank above this one in the task bar by ShowPriority2.</summary>
     public int GetVisibleOnBarHigherPriority2TasksNum(uint taskId) =>
         TaskDefine.MakeDefine(taskId) is { } define
             ? VisibleOnBarTasks.Count(task => task.Define.ShowPriority2 < define.ShowPriority2 && TakesAPlace(task))
             : 0;
 
-    /// <summary>Tasks that a person gives, takes or is to be talked to for; scene 0 is the current one.</summary>
+    /// <summary>Tasks that a person gives or takes, or that need a talk with them; scene 0 is the current one.</summary>
     public List<Task> GetNpcRelateCurrentStepTasks(uint npcId, uint sceneId)
     {
         var npc = new NpcScenePosition { SceneId = sceneId == 0 ? SceneHelp.Instance.CurSceneID : sceneId, NpcId = npcId };
         return [.. Held.Where(task => Concerns(task, npc))];
     }
 
-    /// <summary>Level nodes of this scene that the player is asked to use now; one that two tasks ask for comes twice.</summary>
+    /// <summary>Level nodes of this scene that tasks now ask the player to use; a node wanted by two tasks appears twice.</summary>
     public List<int> GetNpcIdsByCurrentInteractGoal() => [.. Held.SelectMany(InteractTargets)];
 
     public List<int> GetNpcIdsByCurrentInteractGoal(uint taskId) => GetTask(taskId) is { } task ? [.. InteractTargets(task)] : [];

@@ -40,10 +40,10 @@ public partial class TaskManager : Singleton<TaskManager>
     public bool IsNavigatingBountyTask => NavigatingTaskType == GameConst.QUEST_SG;
     public bool IsNavigatingGuildTask => NavigatingTaskType == GameConst.QUEST_GUILD;
 
-    /// <summary>Chosen in the task bar.</summary>
+    /// <summary>The task chosen in the task bar.</summary>
     public uint SelectedTaskId { get; set; }
 
-    /// <summary>None before the server has told.</summary>
+    /// <summary>Null until the server has sent it.</summary>
     public BountyTaskInfo? BountyTaskInfo { get; set; }
 
     public bool IsNavigatingAcceptBountyTask { get; set; }
@@ -84,7 +84,7 @@ public partial class TaskManager : Singleton<TaskManager>
 
     public void OnStartSwitchScene(CEventBaseArgs? args) => TaskHelper.StopTaskGuideCoroutine();
 
-    /// <summary>The records of the guild and transfer chains stay, until the next login's messages replace them.</summary>
+    /// <summary>The records of the guild and transfer chains stay until the next login's messages replace them.</summary>
     public void Reset()
     {
         ClearAllTasks();
@@ -123,7 +123,7 @@ public partial class TaskManager : Singleton<TaskManager>
         _tasksByType.Clear();
     }
 
-    /// <summary>True when the value is exactly what the current step asks for.</summary>
+    /// <summary>True if the value is exactly what the current step asks for.</summary>
     public bool ChangeTaskCurStepValue(uint id, uint value)
     {
         if (GetTask(id) is not { CurrentStepProgress: { } progress } task)
@@ -133,7 +133,7 @@ public partial class TaskManager : Singleton<TaskManager>
         return task.CurrentStep?.ExpectResult == value;
     }
 
-    /// <summary>Puts each type's list into the order of the task bar.</summary>
+    /// <summary>Sorts each type's list in the order of the task bar.</summary>
     public void SortTaskList()
     {
         foreach (var tasks in _tasksByType.Values)
@@ -144,7 +144,7 @@ public partial class TaskManager : Singleton<TaskManager>
         }
     }
 
-    /// <summary>Whether the player has asked that this chain's next task shall not run by itself.</summary>
+    /// <summary>Whether the next task of this chain should not run automatically.</summary>
     internal bool IsHeldBack(Task task) => task.Define.Type switch
     {
         GameConst.QUEST_SG => DoNotAutoRunBountyTaskNextTime,
@@ -154,7 +154,7 @@ public partial class TaskManager : Singleton<TaskManager>
 
     public void Update() => AllTasks.ForEach(task => task.Update());
 
-    /// <summary>At the stroke of midnight the bounty chain has no current task any more.</summary>
+    /// <summary>Clears the bounty chain's current task at midnight.</summary>
     public bool TryResetBountyTaskInfo()
     {
         if (BountyTaskInfo == null || !DateHelper.IsServerDateTimeZero())

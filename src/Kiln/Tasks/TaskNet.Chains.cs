@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <remarks>Bounty, guild and transfer tasks come in chains, of which the server sends summaries.</remarks>
+/// <remarks>Bounty, guild and transfer tasks come in chains, and the server sends summaries of them.</remarks>
 public partial class TaskNet
 {
     private const float WaitScreenTime = 10;
@@ -54,7 +54,7 @@ public partial class TaskNet
         Fire(ClientEvent.GUILD_TASK_CHANGED);
     }
 
-    /// <summary>Only the scripts act on it.</summary>
+    /// <summary>Does nothing: only scripts handle this reward.</summary>
     private static void OnTransferReward(S2CTaskRewardTransfer message)
     {
     }

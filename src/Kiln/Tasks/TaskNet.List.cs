@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class TaskNet
 {
-    /// <summary>Each entry replaces the record of its task; tasks that the list does not name stay as they are.</summary>
+    /// <summary>Each entry replaces the record of its task; tasks not in the list stay as they are.</summary>
     private static void OnTaskList(S2CTaskInfo message)
     {
         foreach (var task in Tasks.Held)
@@ -24,7 +24,7 @@ public partial class TaskNet
                 firstAdded ??= task;
         }
 
-        // Chosen before the listeners hear of the list, since they may start a walk of their own.
+        // Chosen before listeners are notified, since they may start a walk of their own.
         var toRun = IsFirstReceiveTaskInfo ? null : listed.Find(TaskAutoRun.IsCandidate);
         StartTaskChangedCoroutine();
         if (listed.Exists(task => task.Define.Type == GameConst.QUEST_TITLE))
@@ -43,7 +43,7 @@ public partial class TaskNet
         HaveReceivedTaskInfo = true;
     }
 
-    /// <summary>Null for a task that the table lacks.</summary>
+    /// <summary>Null if the table lacks the task.</summary>
     private static Task? Replace(PkgTaskInfo entry)
     {
         Tasks.DeleteTask(entry.id);
@@ -78,7 +78,7 @@ public partial class TaskNet
             PlayCutScene(finished.Define.SubmitedTimelineId);
         }
 
-        // Every step that begins counts as newly accepted: that brings the people whom it needs.
+        // Every step that begins counts as newly accepted, which makes the people it needs appear.
         if (listed.Find(task => task is { IsInProgress: true, CurrentStepProgress.CurrentValue: 0 }) is { } accepted)
         {
             Fire(ClientEvent.TASK_NEW_ACCEPTED, accepted.Define.Id);

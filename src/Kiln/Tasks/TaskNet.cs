@@ -8,22 +8,22 @@ using Coroutine = SafeCoroutine.Coroutine;
 
 namespace zr;
 
-/// <summary>Asks the server about tasks, and turns its answers into the task manager's records and events.</summary>
+/// <summary>Sends task requests to the server, and turns its messages into the task manager's records and events.</summary>
 [ScriptVisible]
 public partial class TaskNet : Singleton<TaskNet>
 {
-    /// <summary>The last list came while the player's data was still arriving, so it told of no change.</summary>
+    /// <summary>Whether the last list came while the player's data was still arriving, and so reported no change.</summary>
     public static bool IsFirstReceiveTaskInfo = true;
 
     public static bool IsFirstReceiveBountyTaskInfo = true;
     public static bool IsFirstReceiveGuildTaskInfo = true;
 
-    /// <summary>The people whom tasks bring wait for it.</summary>
+    /// <summary>People who appear only for a task wait for this.</summary>
     public static bool HaveReceivedTaskInfo;
 
     private static Coroutine? _pendingChange;
 
-    /// <summary>Seconds; read once.</summary>
+    /// <summary>In seconds; read only once.</summary>
     private static float? _changeDelay;
 
     static TaskNet() => Kiln.Singletons.Register(() =>
@@ -54,7 +54,7 @@ public partial class TaskNet : Singleton<TaskNet>
 
     public void SubmitTask(TaskDefine taskDefine) => Send(new C2STaskSubmit { id = taskDefine.Id });
 
-    /// <summary>Tells of a deed that only the client sees, such as a talk.</summary>
+    /// <summary>Reports an action that only the client sees, such as a talk.</summary>
     public void DoTaskGoal(string goal, int arg) => Send(new C2STaskCgoal { type = Encoding.UTF8.GetBytes(goal), args = { arg } });
 
     public void DoTaskGoal(string goal) => DoTaskGoal(goal, 0);
@@ -95,7 +95,7 @@ public partial class TaskNet : Singleton<TaskNet>
         Fire(ClientEvent.TASK_CHANGED);
     }
 
-    /// <summary>The next messages are those of a new login.</summary>
+    /// <summary>Treats the next messages as the first after a login.</summary>
     internal static void AwaitFirstMessages()
     {
         IsFirstReceiveTaskInfo = IsFirstReceiveBountyTaskInfo = IsFirstReceiveGuildTaskInfo = true;

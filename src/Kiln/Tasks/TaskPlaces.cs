@@ -3,15 +3,15 @@ using zr.Dungeon;
 
 namespace zr;
 
-/// <summary>Finds people and tags in the level data of any scene, also of one that the player is not in.</summary>
+/// <summary>Finds people and tags in the level data of any scene, even if the player is elsewhere.</summary>
 internal static class TaskPlaces
 {
-    /// <summary>That of the scene's first stage, read only for looking things up.</summary>
+    /// <summary>Level data of the scene's first stage, read only for looking things up.</summary>
     public static Tessel.Data? Level(uint sceneId) => LevelManager.Instance.LoadLevelFileTemporary(SceneHelp.GetFirstStageId(sceneId));
 
     public static Tessel.NPC? Npc(uint sceneId, uint npcId) => Level(sceneId)?.GetNode<Tessel.NPC>((int)npcId);
 
-    /// <summary>The last of the nodes that a row of the npc table has there.</summary>
+    /// <summary>The last level node in the scene for a row of the npc table.</summary>
     public static Tessel.NPC? NpcOfRow(uint sceneId, uint excelId) =>
         CurrentOr(sceneId)?.NodesOf<Tessel.NPC>().LastOrDefault(node => node.ExcelId == excelId);
 

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Tells the scripts whether a button is clicked or held. Whoever hears the button calls <see cref="OnPress"/>.</summary>
+/// <summary>Tells the scripts whether a button is clicked or held. The button's listener calls <see cref="OnPress"/>.</summary>
 [ScriptVisible]
 public class ChatVoicePressCtrl : Behaviour
 {

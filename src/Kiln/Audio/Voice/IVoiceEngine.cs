@@ -1,12 +1,12 @@
 namespace zr;
 
-/// <summary>How an operation of the voice engine has ended, or why it has not begun.</summary>
+/// <summary>The result of a voice engine's operation, or the reason why it has not begun.</summary>
 public enum VoiceCode
 {
     Done,
     TimedOut,
 
-    /// <summary>The service has said no, or cannot be reached.</summary>
+    /// <summary>The service refused, or cannot be reached.</summary>
     Refused,
     NoKey,
     NoMicrophone,
@@ -19,19 +19,19 @@ public enum VoiceMode
     MessagesWithTranscript,
 }
 
-/// <summary>Records, sends, fetches and plays voice messages: what a voice service's kit does for the game.</summary>
-/// <remarks>Its events come only from inside <see cref="Poll"/>. Time-outs are milliseconds.</remarks>
+/// <summary>Records, sends, fetches and plays voice messages, as a voice service's kit does for the game.</summary>
+/// <remarks>Its events are raised only inside <see cref="Poll"/>. Timeouts are in milliseconds.</remarks>
 public interface IVoiceEngine : IDisposable
 {
     event Action<VoiceCode>? KeyApplied;
 
-    /// <summary>With the path and the file id.</summary>
+    /// <summary>Passes the path and the file id.</summary>
     event Action<VoiceCode, string, string>? Uploaded, Downloaded;
 
-    /// <summary>With the path; not for what was stopped.</summary>
+    /// <summary>Passes the path; not raised for a file that was stopped.</summary>
     event Action<VoiceCode, string>? Played;
 
-    /// <summary>With the file id and the text.</summary>
+    /// <summary>Passes the file id and the text.</summary>
     event Action<VoiceCode, string, string>? Transcribed;
 
     void SetAppInfo(string appId, string appKey, string openId);
@@ -40,7 +40,7 @@ public interface IVoiceEngine : IDisposable
 
     void Init();
 
-    /// <summary>For what only some kits know.</summary>
+    /// <summary>Runs a command that only some kits have.</summary>
     void Invoke(uint command, uint first, uint second, uint[] output);
 
     VoiceCode SetMode(VoiceMode mode);
@@ -65,7 +65,7 @@ public interface IVoiceEngine : IDisposable
 
     void SpeechToText(string fileId, int language, int timeout);
 
-    /// <summary>Both are 0 for a file that is missing or damaged.</summary>
+    /// <summary>Both are 0 if the file is missing or damaged.</summary>
     (int Bytes, float Seconds) GetFileParam(string path);
 
     void Pause();

@@ -1,7 +1,7 @@
 using Hearth;
 using Kiln;
 
-/// <summary>The speech recorder of the phones with Java, where that side does the work.</summary>
+/// <summary>The speech recorder of phones with Java, where the Java side does the work.</summary>
 public class AndroidSpeechManager : ISpeechManager
 {
     public const string JAVA_CLASS_NAME = "cn.ot.pq.speech.SpeechEngine";

@@ -3,14 +3,14 @@ using Timer = Utils.Timer;
 
 namespace zr;
 
-/// <summary>The button that records while it is held. Letting go on it sends the message, letting go elsewhere drops it.</summary>
-/// <remarks>Times are milliseconds.</remarks>
+/// <summary>A button that records while it is held. Releasing on the button sends the message; releasing elsewhere drops it.</summary>
+/// <remarks>Times are in milliseconds.</remarks>
 [ScriptVisible]
 public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler
 {
     public delegate void OnClickDelegate();
 
-    /// <summary>What a press has led to; <see cref="Cancel"/> is never entered.</summary>
+    /// <summary>What a press has led to; <see cref="Cancel"/> is never used.</summary>
     public enum State : byte
     {
         Idle,
@@ -33,7 +33,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
     /// <summary>Only a longer recording is sent.</summary>
     public float RecordMinTime { get; set; } = 1000;
 
-    /// <summary>Between two looks at the press.</summary>
+    /// <summary>Time between two checks of the press.</summary>
     public float Intevel { get; set; } = 100;
 
     public OnClickDelegate? OnClickFunc { get; set; }
@@ -135,7 +135,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
             EndPress(sends: true);
     }
 
-    /// <summary>With its timer, which would tell its end twice and so begin another recording.</summary>
+    /// <summary>Also ends the timer, or its second end would start another recording.</summary>
     private void EndPress(bool sends)
     {
         DestroyPressDownTimer();

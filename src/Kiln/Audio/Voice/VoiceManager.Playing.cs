@@ -1,16 +1,16 @@
 namespace zr;
 
-/// <summary>Plays messages one after another, and fetches those that are not here.</summary>
+/// <summary>Plays messages one after another, and downloads missing ones.</summary>
 public sealed partial class VoiceManager
 {
-    /// <summary>File ids; the first is being fetched or played.</summary>
+    /// <summary>File ids; the first is being downloaded or played.</summary>
     private readonly Queue<string> _queue = new();
 
     public bool IsPlaying() => _queue.Count > 0;
 
     public string GetQueueHeadFileId() => _queue.TryPeek(out var head) ? head : "";
 
-    /// <summary>After those that are waiting.</summary>
+    /// <summary>Plays the message after those already waiting.</summary>
     public void PlayReocrdFile(string? file_id)
     {
         if (string.IsNullOrEmpty(file_id) || Usable is null)
@@ -28,7 +28,7 @@ public sealed partial class VoiceManager
             DownloadFile(file_id);
     }
 
-    /// <summary>It is played when it has come.</summary>
+    /// <summary>The message is played once it has arrived.</summary>
     public void DownloadFile(string file_id) => Usable?.DownloadRecordedFile(file_id, _folder + "/download.dat", Timeout);
 
     public void OnlyPlayRecordFile(string file_id)
@@ -37,7 +37,7 @@ public sealed partial class VoiceManager
             engine.PlayRecordedFile(path);
     }
 
-    /// <summary>The next one does not begin.</summary>
+    /// <summary>Stops the current message; the next one does not begin.</summary>
     public void StopPlayRecordFile()
     {
         if (Usable is not { } engine)
@@ -59,7 +59,7 @@ public sealed partial class VoiceManager
         if (!hasCome)
             GameDebug.LogError("OnDownloadRecordFileComplete error");
 
-        // The player may have chosen another meanwhile.
+        // The player may have chosen another message meanwhile.
         if (IsPlaying() && GetQueueHeadFileId() != fileId)
             return;
         if (hasCome)
@@ -75,7 +75,7 @@ public sealed partial class VoiceManager
         GoOn();
     }
 
-    /// <summary>After the last message the game is as loud again as the player has set it.</summary>
+    /// <summary>Plays the next message. After the last one, the game's own volume returns.</summary>
     private void GoOn()
     {
         EndHead();
@@ -89,7 +89,7 @@ public sealed partial class VoiceManager
         AudioManager.Instance.SetSFXVolume(GlobalSettings.Instance.SFXVolume);
     }
 
-    /// <summary>Listeners still find it at the head of the queue.</summary>
+    /// <summary>The ended message is removed only after its event, since listeners look for it at the head of the queue.</summary>
     private void EndHead()
     {
         if (!_queue.TryPeek(out var head))

@@ -1,27 +1,27 @@
 namespace zr;
 
-/// <summary>From the recording to the event that lets the chat send its file id.</summary>
+/// <summary>Takes a message from its recording to the event that lets the chat send its file id.</summary>
 public sealed partial class VoiceManager
 {
     private const int CannotRecord = -1;
     private const int TranscriptLanguage = 0;
 
-    /// <summary>Seconds of the server.</summary>
+    /// <summary>Server time in seconds.</summary>
     private uint _uploadStarted;
 
     private string _uploadedFileId = "";
 
-    /// <summary>A recording is being uploaded or transcribed; no other can begin.</summary>
+    /// <summary>Whether a recording is being uploaded or transcribed; no other can begin.</summary>
     public bool IsUnloading { get; set; }
 
-    /// <summary>The chat takes voice messages now.</summary>
+    /// <summary>Whether the chat accepts voice messages now.</summary>
     public bool IsCanSendByGameLogic { get; set; }
 
     public bool IsUploadingOverTime => (long)Game.Instance.ServerTime - _uploadStarted > GameConstHelper.GetUint("GAME_CHAT_VOICE_WAIT_LONGEST");
 
     private string RecordPath => _folder + "/recording.dat";
 
-    /// <returns>0 when it has begun, -1 when it may not, else the engine's code.</returns>
+    /// <returns>0 if the recording has begun, -1 if it is not allowed, else the engine's code.</returns>
     public int StartRecord()
     {
         if (Usable is not { } engine || IsUnloading)
@@ -66,7 +66,7 @@ public sealed partial class VoiceManager
             return;
         }
 
-        // The sender plays his own message without a download.
+        // Senders play their own message without a download.
         Keep(path, fileId);
         _uploadedFileId = fileId;
         if (Const.Region == RegionType.CHINA)
@@ -79,7 +79,7 @@ public sealed partial class VoiceManager
         IsUnloading = false;
     }
 
-    /// <summary>A transcript that comes too late is left out; after any other failure the message is dropped.</summary>
+    /// <summary>If the transcript times out, the message is sent without it; after any other failure it is dropped.</summary>
     private void OnTranscribed(VoiceCode code, string fileId, string text)
     {
         if (code != VoiceCode.Done)

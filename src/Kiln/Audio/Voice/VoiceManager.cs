@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace zr;
 
-/// <summary>The voice messages of the chat: it sends what the player says, and plays what others have said.</summary>
+/// <summary>Handles the chat's voice messages: it sends the player's, and plays those of others.</summary>
 /// <remarks>The chat's scripts carry the file ids from player to player. Files are kept until the program ends.</remarks>
 [ScriptVisible]
 public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
@@ -12,7 +12,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
     /// <summary>A service's kit expects this command, with the arguments 1 and 1, right after its start.</summary>
     private const uint StartCommand = 9004;
 
-    /// <summary>Seconds until a refused key is asked for again; they double from one to the other.</summary>
+    /// <summary>Seconds until a refused key is requested again; the wait doubles from the first to the longest.</summary>
     private const float FirstKeyWait = 1, LongestKeyWait = 60;
 
     /// <summary>Only the scripts write it.</summary>
@@ -26,12 +26,12 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
     private float _keyWait = FirstKeyWait;
     private float? _nextKeyRequest;
 
-    /// <summary>At first true where the settings name a service.</summary>
+    /// <summary>True at first if the settings name a service.</summary>
     public bool IsEnable { get; set; } = Service is { Address.Length: > 0 };
 
     public IVoiceEngine? VoiceEngine { get; private set; }
 
-    /// <summary>Milliseconds that the service has for each answer.</summary>
+    /// <summary>Milliseconds that the service has for each reply.</summary>
     private static int Timeout => KilnSettings.Current.Session.VoiceSeconds * 1000;
 
     private static VoiceService? Service => KilnSettings.Current.Chat.Voice.GetValueOrDefault(Const.Region.ToString());
@@ -39,7 +39,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
     /// <summary>The engine, while voice messages are switched on.</summary>
     private IVoiceEngine? Usable => IsEnable ? VoiceEngine : null;
 
-    /// <summary>Starts the engine once; each call forgets what is being sent or waits to be played, and asks for the key.</summary>
+    /// <summary>Starts the engine once; each call drops messages being sent or waiting to be played, and requests the key.</summary>
     public void Init()
     {
         if (!IsEnable || (!_hasStarted && !StartEngine()))
@@ -95,7 +95,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
         _hasStarted = true;
         try
         {
-            // Without its folder the engine is of no use, so that comes first.
+            // The engine is useless without its folder, so that comes first.
             if (Directory.Exists(_folder))
                 Directory.Delete(_folder, recursive: true);
             Directory.CreateDirectory(_folder);
@@ -138,7 +138,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
             (_nextKeyRequest, _keyWait) = (Application.Clock.RealTime + _keyWait, Math.Min(2 * _keyWait, LongestKeyWait));
     }
 
-    /// <summary>Copies a file to that of a message, unless that is there.</summary>
+    /// <summary>Copies a file to a message's own file, unless that exists.</summary>
     private bool Keep(string path, string fileId)
     {
         try

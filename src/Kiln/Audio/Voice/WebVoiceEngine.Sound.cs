@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Recording and playing.</summary>
+/// <summary>Records and plays messages.</summary>
 internal sealed partial class WebVoiceEngine
 {
     /// <summary>Half a minute, which stays below the longest file.</summary>
@@ -16,7 +16,7 @@ internal sealed partial class WebVoiceEngine
     private string _recordingPath = "";
     private AudioSource? _speaker;
 
-    /// <summary>What is played, and how that will have ended.</summary>
+    /// <summary>The file being played, and the result to report at its end.</summary>
     private (string Path, VoiceCode Outcome)? _playing;
 
     private bool _isPaused;
@@ -78,7 +78,7 @@ internal sealed partial class WebVoiceEngine
 
     public void Resume()
     {
-        // What was said meanwhile is dropped.
+        // Drops what was recorded during the pause.
         ReadMicrophone();
         if (_isPaused && _playing is not null)
             Speaker.Play();

@@ -3,8 +3,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A voice engine whose messages are plain WAV files and whose service speaks HTTP.</summary>
-/// <remarks>Below the service's address, "key" gives the key that "upload", "download" and "transcript" ask for.</remarks>
+/// <summary>A voice engine with plain WAV files as messages and a service that speaks HTTP.</summary>
+/// <remarks>Below the service's address, "key" returns the key that "upload", "download" and "transcript" require.</remarks>
 internal sealed partial class WebVoiceEngine : IVoiceEngine
 {
     private const int LongestFile = 1 << 20;
@@ -18,27 +18,27 @@ internal sealed partial class WebVoiceEngine : IVoiceEngine
 
     public event Action<VoiceCode, string, string>? Uploaded, Downloaded, Transcribed;
 
-    /// <summary>A request under way. Its time runs by the wall clock, as the network's does.</summary>
+    /// <summary>A running request. Its timeout is in real time, like the network's.</summary>
     private readonly record struct Call(WebRequest Request, long Started, int Timeout, Action<VoiceCode, WebRequest> End);
 
     public bool HasKey => _messageKey is not null;
 
     public void SetAppInfo(string appId, string appKey, string openId) => _app = (appId, appKey, openId);
 
-    /// <summary>Anything but a web address leads nowhere: the engine's requests would also read files.</summary>
+    /// <summary>Ignores anything but a web address, since the engine's requests could also read files.</summary>
     public void SetServerInfo(string address, string fallback) => _address = HttpRequest.IsWeb(address) ? address : "";
 
     public void Init() => _messageKey = null;
 
-    /// <summary>It knows no commands.</summary>
+    /// <summary>Does nothing: this engine has no commands.</summary>
     public void Invoke(uint command, uint first, uint second, uint[] output)
     {
     }
 
-    /// <summary>It has only the one mode.</summary>
+    /// <summary>Always succeeds: this engine has only one mode.</summary>
     public VoiceCode SetMode(VoiceMode mode) => VoiceCode.Done;
 
-    /// <summary>It has no log of its own.</summary>
+    /// <summary>Does nothing: this engine has no log of its own.</summary>
     public void EnableLog(bool isEnabled)
     {
     }
@@ -81,7 +81,7 @@ internal sealed partial class WebVoiceEngine : IVoiceEngine
         ReadMicrophone();
         WatchPlaying();
 
-        // Whoever hears of an end may begin the next call.
+        // A listener may start another call when one ends.
         while (_calls.FindIndex(IsOver) is >= 0 and var index)
         {
             var (request, _, _, end) = _calls[index];

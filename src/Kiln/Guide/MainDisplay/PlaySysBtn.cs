@@ -7,7 +7,7 @@ using static UISysConfigBtn;
 [ScriptVisible]
 public class PlaySysBtn : Behaviour
 {
-    /// <summary>What was asked for last.</summary>
+    /// <summary>The last request.</summary>
     public enum PlayState
     {
         NONE = 0,
@@ -18,10 +18,10 @@ public class PlaySysBtn : Behaviour
     /// <summary>Alpha with which a button comes back.</summary>
     private const float FirstAlpha = 0.1f;
 
-    /// <summary>Seconds of the movement.</summary>
+    /// <summary>Length of the movement in seconds.</summary>
     [Stored] public float ElapsedTime = 0.3f;
 
-    /// <summary>Where a button goes, from its place.</summary>
+    /// <summary>Where a folded button goes, as an offset from its place.</summary>
     [Stored] public Vector3 OffsetPos = new(50, 0, 0);
 
     private PlayState _state;

@@ -5,10 +5,10 @@ using static zr.DBSysConfig;
 
 namespace zr.ui.wui;
 
-/// <summary>One of the four places of the main display where buttons of systems stand.</summary>
+/// <summary>One of the main display's four areas for system buttons.</summary>
 internal sealed class SysButtonArea
 {
-    /// <summary>Side of a button where there is no grid.</summary>
+    /// <summary>Side of a button in an area without a grid.</summary>
     private const float UsualCell = 112;
 
     private readonly Transform? _flyerHome;
@@ -16,8 +16,8 @@ internal sealed class SysButtonArea
 
     /// <param name="window">The main display.</param>
     /// <param name="pos">Which area.</param>
-    /// <param name="root">Name of the parent of its buttons.</param>
-    /// <param name="template">Name of what they are copied from.</param>
+    /// <param name="root">Name of the buttons' parent.</param>
+    /// <param name="template">Name of the object that buttons are copied from.</param>
     /// <param name="flyer">Name of the button that flies here when a system opens.</param>
     public SysButtonArea(UIBaseWindow window, ESysBtnPos pos, string root, string template, string flyer)
     {
@@ -38,15 +38,15 @@ internal sealed class SysButtonArea
     public Transform? Flyer { get; }
     public Label? FlyerText => Flyer?.Find("SysBtn/Text")?.GetComponent<Label>();
 
-    /// <summary>In the order of the table; several may share a button.</summary>
+    /// <summary>The area's systems, in table order; several may share a button.</summary>
     public List<SysConfig> Systems { get; } = [];
 
-    /// <summary>By their ids.</summary>
+    /// <summary>The area's buttons by id.</summary>
     public Dictionary<uint, UISysConfigBtn> Buttons { get; } = [];
 
     private bool HasGroups => Pos is ESysBtnPos.SYS_TRBTN_POS or ESysBtnPos.SYS_TL_POS;
 
-    /// <summary>The parent of a system's button; none when its group is missing.</summary>
+    /// <summary>The parent of a system's button; null if its group is missing.</summary>
     public Transform? ParentOf(SysConfig system) => HasGroups ? Root?.Find(system.SubPos.ToString(CultureInfo.InvariantCulture)) : Root;
 
     public void ResetFlyer()
@@ -79,7 +79,7 @@ internal sealed class SysButtonArea
         switch (Pos)
         {
             case ESysBtnPos.SYS_LBBTN_POS when Const.IsPCRelease:
-                // Rows count from the bottom, and the first cell is that of the fold button.
+                // Rows count from the bottom, and the fold button takes the first cell.
                 var (pcRow, pcColumn) = Math.DivRem(before + 1, line);
                 return new Vector2(size.X - cell.X * (pcColumn + 0.5f) + gap.X * pcColumn, -FromLeft(0, pcRow).Y - size.Y);
             case ESysBtnPos.SYS_LBBTN_POS:

@@ -4,7 +4,7 @@ using Hearth;
 namespace zr.ui.wui;
 
 /// <summary>
-/// Plays the clips of the main display's moving parts, its anchors. A wish for a part that still moves hurries it and waits its turn.
+/// Plays the clips of the main display's moving parts, its anchors. Requests for a part in motion speed it up and wait their turn.
 /// </summary>
 [ScriptVisible]
 public class UIMainMapAnimationBehaviour : IUIBehaviour
@@ -18,13 +18,13 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
 
         public ClipAnimation Animation { get; } = animation;
 
-        /// <summary>None at rest.</summary>
+        /// <summary>Null at rest.</summary>
         public uint? PlayingState { get; set; }
 
-        /// <summary>Tickets of the wishes that wait, the oldest first.</summary>
+        /// <summary>Tickets of the waiting requests, oldest first.</summary>
         public List<byte> Queue { get; } = [];
 
-        /// <summary>A part that was switched off in mid-move never reports its end.</summary>
+        /// <summary>Asks the animation, too: a part switched off in mid-move never reports its end.</summary>
         public bool IsBusy => PlayingState is not null && Animation.IsPlaying;
 
         public byte TakeTicket()
@@ -45,7 +45,7 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
                 continue;
             var anchor = _anchors[name] = new Anchor(animation);
             animation.PlayOnActivation = false;
-            // Anchors may share a clip, and its event names the one that started it last.
+            // Anchors may share a clip, whose event names the anchor that started it last.
             animation.SceneObject.AddComponent<AnimationEventBridge>().onPlayAnimationEnd =
                 _ => OnPlayAnimationEnd($"{name}~{anchor.PlayingState}");
         }
@@ -72,7 +72,7 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
         MainGame.HeartBehavior?.StartRoutine(PlayAnimationEx(anchor, state, part?.TakeTicket() ?? 0));
     }
 
-    /// <returns>True when the clip has started.</returns>
+    /// <returns>True if the clip has started.</returns>
     public bool PlayAnimationImpl(string anchor, uint state)
     {
         if (Find(anchor, state) is not { } part)

@@ -10,7 +10,7 @@ namespace zr.ui.wui;
 /// <summary>The ceremony of a new system: a panel announces it, and after a tap or a while its button flies to its place.</summary>
 public partial class UIMainMapSysOpenBehaviour
 {
-    /// <summary>Seconds, as all down to the wait for a tap.</summary>
+    /// <summary>In seconds, like the other durations below.</summary>
     public const float SYS_OPEN_BTN_FLY_DURATION = 1.5f;
     public const float SYS_OPEN_BTN_TR_DURATION = 0.3f;
     public const float SYS_OPEN_BTN_LB_DURATION = 0.4f;
@@ -18,7 +18,7 @@ public partial class UIMainMapSysOpenBehaviour
     public const float SYS_OPEN_BTN_FLY_END_DURATION = 0.5f;
     public const float SYS_WAIT_DURATION = 10;
 
-    /// <summary>Part of the flight after which the other buttons make room.</summary>
+    /// <summary>Share of the flight after which the other buttons make room.</summary>
     private const float MakeRoomAt = 0.85f;
     private const string PanelClip = "UISpecSysOpenWindow_C";
     private const string EffectName = "EF_ui_qiannengjihuo_group";
@@ -33,13 +33,13 @@ public partial class UIMainMapSysOpenBehaviour
     private Coroutine? _run;
     private bool _holdsGuide;
 
-    /// <summary>The next announcement comes when the last window has closed that covers the main display.</summary>
+    /// <summary>The next announcement waits until no window covers the main display.</summary>
     private bool _waitsForWindows;
 
-    /// <summary>A system is being announced or flown in.</summary>
+    /// <summary>Whether a system is being announced or flown in.</summary>
     public bool IsSysOpenPlaying { get; private set; }
 
-    /// <summary>Announces the first system that waits, unless this is no time for it.</summary>
+    /// <summary>Announces the first waiting system, unless something else is on the screen.</summary>
     public void TryToStartToPlayWaitingBtn()
     {
         if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield || IsCovered())
@@ -67,10 +67,10 @@ public partial class UIMainMapSysOpenBehaviour
             TryToStartToPlayWaitingBtn();
     }
 
-    /// <summary>Lets all that wait fly in.</summary>
+    /// <summary>Flies in the buttons of all waiting systems.</summary>
     public void OnClickSysOpenBtn() => _run ??= CoroutineManager.StartCoroutine(PlayOpenSysAnimRoutine());
 
-    /// <summary>A cut-scene ends the run; what is left waits on.</summary>
+    /// <summary>A cut-scene ends the run; the remaining systems keep waiting.</summary>
     public IEnumerator PlayOpenSysAnimRoutine()
     {
         yield return new SafeWaitForSeconds(0);
@@ -99,7 +99,7 @@ public partial class UIMainMapSysOpenBehaviour
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_OPEN_ANIM_END, leavesTaskAlone ? new CEventBaseArgs(true) : null);
     }
 
-    /// <summary>Puts a system on the panel.</summary>
+    /// <summary>Shows a system on the panel.</summary>
     public void SetWaitSysBtn(SysConfig system, bool playAnimation)
     {
         var flyer = AreaOf(system.Pos).Flyer;
@@ -123,7 +123,7 @@ public partial class UIMainMapSysOpenBehaviour
             area.ResetFlyer();
     }
 
-    /// <summary>Where a button will stand once it is open, from its parent's upper left corner.</summary>
+    /// <summary>Where a button will be once it is open, from its parent's upper left corner.</summary>
     public Vector3 GetWillOpenPosition(SysConfig system, UISysConfigBtn button)
     {
         if (GetBtnRoot(system) is { } parent)
@@ -151,7 +151,7 @@ public partial class UIMainMapSysOpenBehaviour
         });
     }
 
-    /// <summary>Nothing is announced on a battlefield, but as soon as it is left.</summary>
+    /// <summary>Announcements wait until the battlefield is left.</summary>
     public void OnFinishSwitchScene(CEventBaseArgs? args)
     {
         if (IsOnBattlefield)
@@ -200,7 +200,7 @@ public partial class UIMainMapSysOpenBehaviour
 
     private bool IsCovered() => _waitsForWindows = UIManager.Instance.IsOpeningSysWinExceptMainmapWin();
 
-    /// <summary>Yields the seconds to wait between its steps.</summary>
+    /// <summary>Yields the seconds to wait between the steps of the flight.</summary>
     private IEnumerable<float> FlyIn(SysConfig system, UISysConfigBtn button)
     {
         SetWaitSysBtn(system, false);
@@ -224,7 +224,7 @@ public partial class UIMainMapSysOpenBehaviour
         yield return SYS_OPEN_BTN_FLY_END_DURATION;
     }
 
-    /// <returns>The seconds that it takes.</returns>
+    /// <returns>The seconds this takes.</returns>
     private static float BringAreaIntoView(ESysBtnPos pos)
     {
         var (name, seconds) = pos switch
@@ -238,7 +238,7 @@ public partial class UIMainMapSysOpenBehaviour
         return seconds;
     }
 
-    /// <summary>Moves the button there, too. A shared button goes by the row of its owner.</summary>
+    /// <summary>Also moves the button there. A shared button follows its owner's row.</summary>
     private Vector3 LandingPlaceOf(UISysConfigBtn button)
     {
         if (button.Param is [SysConfig owner, ..])
@@ -268,7 +268,7 @@ public partial class UIMainMapSysOpenBehaviour
         _veil?.Color = isShown ? Color.White : default;
     }
 
-    /// <summary>Leaves it ready for the next system.</summary>
+    /// <summary>Leaves the panel ready for the next system.</summary>
     private void ClosePanel()
     {
         foreach (var area in _areas.Values)

@@ -10,15 +10,15 @@ public partial class UIMainMapSysOpenBehaviour
 {
     private const uint BagButtonId = 37;
 
-    /// <summary>From the upper left corner of a button that brings no red point along.</summary>
+    /// <summary>Where a red point is added to a button without one, from the button's upper left corner.</summary>
     private static readonly Vector2 _redPointPlace = new(59, -21);
     private static readonly Vector3 _bagPointPlace = new(-21.68f, -16.15f, 0);
 
     /// <summary>Makes the buttons of one area.</summary>
     /// <param name="systems">The area's rows.</param>
     /// <param name="buttons">Takes the buttons.</param>
-    /// <param name="root">Their parent where their group is missing.</param>
-    /// <param name="areaIndex">0 left bottom, 1 top right, 2 right, 3 top left.</param>
+    /// <param name="root">Parent of the buttons whose group is missing.</param>
+    /// <param name="areaIndex">0 for bottom left, 1 for top right, 2 for right, 3 for top left.</param>
     public void InitCreateSysBtn(List<SysConfig> systems, Dictionary<uint, UISysConfigBtn> buttons, Transform? root, byte areaIndex)
     {
         var area = _areas[(ESysBtnPos)(areaIndex + 1)];
@@ -36,7 +36,7 @@ public partial class UIMainMapSysOpenBehaviour
         }
     }
 
-    /// <summary>A further button for a system, which belongs to the caller.</summary>
+    /// <summary>Makes another button for a system; it belongs to the caller.</summary>
     public UISysConfigBtn? CreateConfigBtn(SysConfig? system, Transform parent, uint sortIndex) =>
         system is null || system.MainMapSysBtnId == NoButtonId
             ? null
@@ -92,7 +92,7 @@ public partial class UIMainMapSysOpenBehaviour
         bagPoint.Transform.Rect?.AnchoredPosition3D = _bagPointPlace;
     }
 
-    /// <summary>A script module, with "#" in front for a class, or else a component of the game.</summary>
+    /// <summary>Adds the script module that an entry names, "#" in front marking a class, or else the game's component.</summary>
     private static void AddOwnBehaviour(SceneObject button, string entry)
     {
         var isClass = entry[0] == '#';

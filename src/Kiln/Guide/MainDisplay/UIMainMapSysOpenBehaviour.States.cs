@@ -53,14 +53,14 @@ public partial class UIMainMapSysOpenBehaviour
             Switch(system, Systems.CheckSysHasOpenIgnoreActivity(system.Id) && !IsResting(system));
     }
 
-    /// <summary>The event tells whether the lower area is unfolded.</summary>
+    /// <summary>The event says whether the lower area is unfolded.</summary>
     public void OnClickPackUpBtn(CEventBaseArgs? args)
     {
         if (IsEnable && args?.arg is bool isUnfolded)
             _bottomFoldPoint.SetShown(!isUnfolded);
     }
 
-    /// <summary>The event tells whether the upper area is folded.</summary>
+    /// <summary>The event says whether the upper area is folded.</summary>
     public void OnMainmapTRSysBtnChange(CEventBaseArgs? args)
     {
         if (IsEnable && args?.arg is bool isFolded)
@@ -99,7 +99,7 @@ public partial class UIMainMapSysOpenBehaviour
         _bottomFoldPoint.SetShown(true);
         _topFoldPoint.SetShown(true);
 
-        // The last three end the shows that some systems wait for.
+        // The last three events end shows that some systems wait for.
         _events.Add(
             OnNewWaitingSysEvent, ClientEvent.CE_NEW_WAITING_SYS, ClientEvent.CE_MOUNT_EXCHANGE_FIRST_GETING_NEW_MOUNT_ID,
             ClientEvent.CE_TRANSFER_FINISH_SHOW_SUC, ClientEvent.CE_GOD_WARE_ANI_FINISH);
@@ -114,11 +114,11 @@ public partial class UIMainMapSysOpenBehaviour
         _events.Add(OnFinishSwitchScene, ClientEvent.CE_FINISH_SWITCHSCENE);
     }
 
-    /// <summary>Open, and not yet replaced by a later system.</summary>
+    /// <summary>Whether the system is open and not yet replaced by a later one.</summary>
     private static bool WantsButton(SysConfig system) =>
         system.IsOpened && !IsResting(system) && (system.SysIdClosePresent == 0 || !Systems.CheckSysHasOpened(system.SysIdClosePresent));
 
-    /// <summary>Its button shows only while its activity runs, and that does not.</summary>
+    /// <summary>True if the button shows only during an activity, which is not running.</summary>
     private static bool IsResting(SysConfig system) =>
         system.HideBtnWhenActNotOpen && !ActivityHelper.GetActivityInfo<bool>(system.Id, "IsOpen");
 

@@ -4,18 +4,18 @@ using static zr.DBSysConfig;
 namespace zr.ui.wui;
 
 /// <summary>
-/// The part of the main display that has the buttons of the game's systems. All are made at the start; later only their states change.
+/// The part of the main display with the buttons of the game's systems. All are made at the start; later, only their states change.
 /// </summary>
 [ScriptVisible]
 public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
 {
-    /// <summary>Its systems open without a button and without a ceremony.</summary>
+    /// <summary>Systems with this button id open without a button or a ceremony.</summary>
     private const uint NoButtonId = 24;
 
     private readonly Subscriptions _events = new();
     private readonly OrderedDictionary<ESysBtnPos, SysButtonArea> _areas = [];
 
-    /// <summary>Systems that are listed by another's button and have none themselves.</summary>
+    /// <summary>Systems that another system's button lists, with no button of their own.</summary>
     private readonly HashSet<uint> _listedElsewhere = [];
 
     private static SysConfigManager Systems => SysConfigManager.Instance;
@@ -41,7 +41,7 @@ public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
             groups.GetChild(i).Rect?.RebuildLayout();
     }
 
-    /// <summary>A ceremony goes on behind the hidden window; showing the window starts it anew.</summary>
+    /// <summary>A ceremony continues while the window is hidden; showing the window restarts it.</summary>
     public override void EnableBehaviour(bool isEnable)
     {
         base.EnableBehaviour(isEnable);
@@ -65,7 +65,7 @@ public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
         _events.Clear();
     }
 
-    /// <summary>None for a system without a button.</summary>
+    /// <summary>Null if the system has no button.</summary>
     public UISysConfigBtn? GetConfingBtn(SysConfig system)
     {
         if (_areas.TryGetValue(system.Pos, out var area))
@@ -97,7 +97,7 @@ public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
     private void AddArea(ESysBtnPos pos, string root, string template, string flyer) =>
         _areas[pos] = new SysButtonArea(Window!, pos, root, template, flyer);
 
-    /// <summary>Their red points light that of the button which lists them.</summary>
+    /// <summary>Lets the red points of listed systems light the one on the button that lists them.</summary>
     private void NoteListedSystems(SysConfig system)
     {
         foreach (var id in system.DropDownType == 1 ? system.DropDown : [])

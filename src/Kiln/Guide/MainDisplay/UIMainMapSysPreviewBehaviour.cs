@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The button of the main display that tells of the next system: first what opens it, then its reward.</summary>
+/// <summary>The main display's button for the next system: it shows first what opens the system, then its reward.</summary>
 [ScriptVisible]
 public class UIMainMapSysPreviewBehaviour : IUIBehaviour
 {

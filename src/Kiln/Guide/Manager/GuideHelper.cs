@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What scripts ask of the guide table.</summary>
+/// <summary>Answers the scripts' questions about the guide table.</summary>
 [ScriptVisible]
 public static class GuideHelper
 {

@@ -7,13 +7,13 @@ namespace zr;
 /// <remarks>The check, which watches the playing step and starts the next.</remarks>
 public partial class GuideManager
 {
-    /// <summary>None until the server has told which guides are finished.</summary>
+    /// <summary>Null until the server has sent the list of finished guides.</summary>
     private Timer? _checkTimer;
 
     /// <summary>Something has happened that may change which guides can run.</summary>
     private bool _isDirty;
 
-    /// <summary>The check looks after the playing step. A forcible one that fails to start ends that.</summary>
+    /// <summary>The check watches the playing step, until a forcible step fails to start.</summary>
     private bool _isWatching;
 
     /// <summary>Stays set between two steps of one guide.</summary>
@@ -61,7 +61,7 @@ public partial class GuideManager
             StartOneOf(ListeningStepDict);
     }
 
-    /// <summary>Ends the playing step if it is done or has lost its conditions; true while it lets no other start.</summary>
+    /// <summary>Ends the playing step if it is done or has lost its conditions; true while it keeps others from starting.</summary>
     private bool Watch()
     {
         if (!_isWatching || PlayingGuideStep is not { TargetTrigger: { } trigger } step)
@@ -122,12 +122,12 @@ public partial class GuideManager
     {
         var step = PlayingGuideStep;
         (PlayingGuideStep, _isWatching) = (null, false);
-        // A finished one has let it go on already.
+        // A finished step has already resumed it.
         if (step is { IsPause: true, IsFinished: false })
             Step.ResumeInstance();
     }
 
-    /// <summary>Nothing plays or waits any more; the steps themselves stay as they are.</summary>
+    /// <summary>Clears what plays or waits; the steps themselves stay as they are.</summary>
     private void ForgetSteps()
     {
         StopPlaying();

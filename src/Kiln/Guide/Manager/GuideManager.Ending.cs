@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <remarks>How steps and guides end, and who is told.</remarks>
+/// <remarks>How steps and guides end, and how that is reported.</remarks>
 public partial class GuideManager
 {
     private enum FinishType : uint
@@ -42,7 +42,7 @@ public partial class GuideManager
             GoOnAfter(step);
     }
 
-    /// <summary>Only when that is the current step of a guide that may run.</summary>
+    /// <summary>Does so only if it is the current step of a guide that may run.</summary>
     public void FinishGuideStep(uint guideId, uint stepId)
     {
         if (ListeningStepDict.GetValueOrDefault(guideId) is { } step && step.StepId == stepId)
@@ -63,7 +63,7 @@ public partial class GuideManager
         return true;
     }
 
-    /// <summary>The step is to be done anew.</summary>
+    /// <summary>Resets the step, so that it has to be done again.</summary>
     public void TryToResetGuideStep(Step? step)
     {
         if (step is null)
@@ -93,9 +93,9 @@ public partial class GuideManager
         SkipGuideStep(step);
     }
 
-    /// <param name="guideId">The server keeps it as finished.</param>
-    /// <param name="step">With one, it also learns how that went.</param>
-    /// <param name="finishType">For its log.</param>
+    /// <param name="guideId">The guide, which the server then keeps as finished.</param>
+    /// <param name="step">If set, the server also logs how this step went.</param>
+    /// <param name="finishType">For that log.</param>
     private static void Report(uint guideId, Step? step, FinishType finishType)
     {
         NetClient.BaseClient.Send(new C2SPlayerGuideMark { guide_id = guideId });

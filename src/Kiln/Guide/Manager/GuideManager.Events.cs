@@ -3,15 +3,15 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <remarks>What it hears from the server and from the game.</remarks>
+/// <remarks>The messages and events that guides depend on.</remarks>
 public partial class GuideManager
 {
     private readonly Subscriptions _events = new();
 
-    /// <summary>Since the login; of main tasks the task manager knows.</summary>
+    /// <summary>Tasks finished since the login, except main tasks: the task manager keeps those.</summary>
     private readonly HashSet<uint> _finishedBranchTasks = [];
 
-    /// <summary>The cut-scenes that have begun on this map.</summary>
+    /// <summary>The cut-scenes begun on this map; true while one is playing.</summary>
     private readonly Dictionary<uint, bool> _timelineIsPlaying = [];
 
     private uint _lastLevel = uint.MaxValue;
@@ -48,14 +48,14 @@ public partial class GuideManager
             guide.IsFinished = true;
             GameDebug.Log("Finished guide id : " + guide.Id);
         }
-        // A role that has finished none is new: what is saved under its number was another's.
+        // A role with no finished guide is new: data saved under its number is another's.
         if (info.guide_ids.Count == 0 && SavedGuide > 0)
             SavedGuide = 0;
         StartListening();
         ReplaySavedGuide();
     }
 
-    /// <summary>A forcible guide that was cut short begins again at its first step.</summary>
+    /// <summary>Restarts an interrupted forcible guide at its first step.</summary>
     private void ReplaySavedGuide()
     {
         if (SavedGuide is > 0 and var guideId)
@@ -105,7 +105,7 @@ public partial class GuideManager
         NoteChange();
     }
 
-    /// <summary>Ends the playing step, and leaves the number of pauses as it is.</summary>
+    /// <summary>Resets the playing step, and leaves the number of pauses as it was.</summary>
     private void OnDisconnected(CEventBaseArgs? args)
     {
         Pause();

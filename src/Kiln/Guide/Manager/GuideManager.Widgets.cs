@@ -5,29 +5,29 @@ using zr.ui.wui;
 namespace zr;
 
 /// <remarks>
-/// Finds the widgets that steps name, and tells whether the player sees or touches them. A path is "Window:Child/Child",
-/// and may go on with what the widget must show: ":Text:GOODS_PUT_ON".
+/// Finds the widgets that steps name, and checks whether the player sees or touches them. A path is "Window:Child/Child",
+/// and may add what the widget must show: ":Text:GOODS_PUT_ON".
 /// </remarks>
 public partial class GuideManager
 {
     private readonly PointerEvent _probe = new();
 
-    /// <summary>Each check asks for the same few paths.</summary>
+    /// <summary>Paths already split; every check uses the same few.</summary>
     private readonly Dictionary<string, string[]> _partsOfPaths = [];
 
     public delegate void OnTouchedDelegate();
 
-    /// <summary>The first touch has ended, wherever it was.</summary>
+    /// <summary>Called when the first touch ends, wherever it was.</summary>
     public OnTouchedDelegate? OnTouched { get; set; }
 
-    /// <summary>These and all below them cover nothing. Scripts may add their own.</summary>
+    /// <summary>These objects and everything below them cover nothing. Scripts may add their own.</summary>
     public List<SceneObject> IgnoreRaycastSceneObjects { get; } = [];
 
-    /// <summary>None while its window is not shown.</summary>
+    /// <summary>Null while its window is not shown.</summary>
     public SceneObject? GetWidgetByPath(string? path) =>
         PartsOf(path) is [var window, var children, ..] ? UIManager.Instance.GetWindow(window)?.FindWidgetByPath(children) : null;
 
-    /// <summary>A finger on its middle would hit it, were it not for the guide window.</summary>
+    /// <summary>Whether a touch on the widget's middle would hit it, not counting the guide window.</summary>
     public bool IsWidgetVisible(SceneObject? widget)
     {
         if (!widget.IsAlive() || widget.Transform.Rect is not { } rect || UIMainCtrl.MainCam is not { } camera)
@@ -49,7 +49,7 @@ public partial class GuideManager
         _ => false,
     };
 
-    /// <summary>Also a grandparent and so on, but not the widget itself.</summary>
+    /// <summary>Any ancestor counts, but not the widget itself.</summary>
     public bool IsParent(SceneObject? parentWidget, SceneObject? childWidget) =>
         parentWidget != childWidget && WUIMath.ContainWidget(parentWidget, childWidget);
 
@@ -78,7 +78,7 @@ public partial class GuideManager
         return _partsOfPaths.TryGetValue(path, out var parts) ? parts : _partsOfPaths[path] = path.Split(':');
     }
 
-    /// <summary>The window is made anew with each map.</summary>
+    /// <summary>Each map has its own guide window.</summary>
     private void IgnoreGuideWindow()
     {
         var ignored = IgnoreRaycastSceneObjects;

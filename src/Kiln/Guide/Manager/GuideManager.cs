@@ -6,7 +6,7 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Leads new players step by step: it keeps the next step of each guide that may run, and plays one at a time.</summary>
-/// <remarks>The check, the ends of steps, what it hears and how it finds widgets have files of their own.</remarks>
+/// <remarks>The check, the ends of steps, the events and the search for widgets have files of their own.</remarks>
 [ScriptVisible]
 public partial class GuideManager : Singleton<GuideManager>
 {
@@ -17,15 +17,15 @@ public partial class GuideManager : Singleton<GuideManager>
 
     private int _pauses;
 
-    /// <summary>Who waits for the end of the guide that was last asked for.</summary>
+    /// <summary>Callback for the end of the guide that was last requested.</summary>
     private (uint GuideId, WaitGuideFinishDelegate? Callback) _waiting;
 
     public delegate void WaitGuideFinishDelegate(uint guideId);
 
-    /// <summary>By guide, the current step of each that may run now; the first is tried first.</summary>
+    /// <summary>The current step of each guide that may run now, by guide id, in the order of trying.</summary>
     public OrderedDictionary<uint, Step> ListeningStepDict { get; } = [];
 
-    /// <summary>The same for guides that were asked for; they come before all others.</summary>
+    /// <summary>The same for requested guides; they come before all others.</summary>
     public OrderedDictionary<uint, Step> ForceStartStepDict { get; } = [];
 
     public Step? PlayingGuideStep { get; private set; }
@@ -39,7 +39,7 @@ public partial class GuideManager : Singleton<GuideManager>
     /// <summary>Kept for the scripts.</summary>
     public bool TestGuide { get; set; }
 
-    /// <summary>The task whose place on the task bar was clicked last.</summary>
+    /// <summary>The task last clicked on the task bar.</summary>
     public uint ClicktaskId { get; set; }
 
     private static DBGuide? GuideTable => DBManager.Instance.GetDB<DBGuide>();
@@ -50,8 +50,8 @@ public partial class GuideManager : Singleton<GuideManager>
 
     /// <summary>Plays a guide whatever its start condition says.</summary>
     /// <param name="guideId">The guide.</param>
-    /// <param name="once">Changes nothing.</param>
-    /// <param name="finish_cb">Runs at its end, or at once when it has no step left. It takes the place of an earlier one.</param>
+    /// <param name="once">Has no effect.</param>
+    /// <param name="finish_cb">Runs at the guide's end, or at once if no step is left. It replaces an earlier callback.</param>
     public void StartGuide(uint guideId, bool once, WaitGuideFinishDelegate? finish_cb)
     {
         if (GuideTable?.GetGuideById(guideId) is null || StepTable?.GetCurrentStep(guideId) is not { } step)
@@ -63,7 +63,7 @@ public partial class GuideManager : Singleton<GuideManager>
         ForceStartStepDict[guideId] = step;
     }
 
-    /// <summary>From its first step, also when it was finished.</summary>
+    /// <summary>Plays a guide from its first step, even if it was finished.</summary>
     public void ForceReStartGuide(uint guideId)
     {
         GuideTable?.ResetGuide(guideId);
@@ -80,17 +80,17 @@ public partial class GuideManager : Singleton<GuideManager>
 
     public bool IsGuidePlaying() => PlayingGuideStep is { IsFinished: false };
 
-    /// <summary>True also between two of its steps.</summary>
+    /// <summary>True even between two of its steps.</summary>
     public bool IsGuidePlaying(uint guidid) => _playingGuide?.Id == guidid;
 
-    /// <summary>A forcible step waits for a button in one of the areas that fold.</summary>
+    /// <summary>Whether a forcible step waits for a button in one of the folding areas.</summary>
     public bool IsSysGuideStepPlaying() => PlayingGuideStep is { IsFinished: false, IsForcible: true } step
         && step.GuideTriggerList.OfType<GuideConditionSysBtnIsShow>().Any(condition =>
             SystemButtons.PlaceOf(condition.SysId) is DBSysConfig.ESysBtnPos.SYS_LBBTN_POS or DBSysConfig.ESysBtnPos.SYS_TRBTN_POS);
 
     public bool IsSysOpenPlaying() => SystemButtons.Owner is { IsSysOpenPlaying: true };
 
-    /// <summary>The guides whose current step could show now. It asks their conditions, with all their effects.</summary>
+    /// <summary>The guides whose current step could show now. Checks their conditions, with all their side effects.</summary>
     public List<uint> GetPlayingGuides()
     {
         List<uint> guides = [];
@@ -99,7 +99,7 @@ public partial class GuideManager : Singleton<GuideManager>
         return guides;
     }
 
-    /// <summary>Whether a click on that task's place on the task bar would start a guide in this kind of instance.</summary>
+    /// <summary>Whether a click on this task on the task bar would start a guide in this kind of instance.</summary>
     public bool CheckHasClickTaskItemGuide(uint taskId) => GuideTable?.GuideList.Exists(guide =>
         guide is { IsFinished: false, TriggerType: GuideData.GuideTrigger.TRIGER_CLICK_TASK, TriggerParams: [var task, ..] } && task == taskId
         && guide.InstanceType == InstanceManager.Instance.InstanceType && guide.InstanceSubType == InstanceManager.Instance.InstanceSubType) ?? false;
@@ -111,7 +111,7 @@ public partial class GuideManager : Singleton<GuideManager>
             NoteChange();
     }
 
-    /// <summary>Holds all guides until each call has had its <see cref="Resume"/>; a playing step starts anew then.</summary>
+    /// <summary>Holds all guides until each call has had its <see cref="Resume"/>; a playing step then starts over.</summary>
     public void Pause()
     {
         _pauses++;
@@ -130,7 +130,7 @@ public partial class GuideManager : Singleton<GuideManager>
     /// <summary>Drops all pauses.</summary>
     public void ResetEnableRef() => _pauses = 0;
 
-    /// <summary>Finishes all guides for good, also on the server.</summary>
+    /// <summary>Finishes all guides for good, on the server too.</summary>
     public void ForceToSleepGuide()
     {
         ForceFinishAllGuides();
@@ -141,7 +141,7 @@ public partial class GuideManager : Singleton<GuideManager>
         UIGuideWindow.Dismiss();
     }
 
-    /// <summary>Only here; the server is not told.</summary>
+    /// <summary>Finishes all guides in this client only, not on the server.</summary>
     public void ForceFinishAllGuides() => GuideTable?.FinishAllSysGuide();
 
     public void ResetAllSysGuide()
@@ -151,7 +151,7 @@ public partial class GuideManager : Singleton<GuideManager>
         _isDirty = true;
     }
 
-    /// <summary>The session is over. Pauses, the waiting callback and the saved guide stay.</summary>
+    /// <summary>Called when the session is over. Pauses, the waiting callback and the saved guide stay.</summary>
     public void Reset()
     {
         ForgetSteps();

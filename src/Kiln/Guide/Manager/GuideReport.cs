@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>What the publisher's analytics hear of a guide's step.</summary>
+/// <summary>What is reported to the publisher's analytics about a guide's step.</summary>
 internal enum GuideReport : uint
 {
     Started = 0,

@@ -1,14 +1,14 @@
 using Hearth;
 using Timer = Utils.Timer;
 
-/// <summary>The time that runs down on a system button.</summary>
+/// <summary>The countdown on a system button.</summary>
 internal sealed class ButtonCountdown(Label text)
 {
     private const float Second = 1000;
 
     private Timer? _timer;
 
-    /// <summary>None when the button has no text for it.</summary>
+    /// <summary>Null if the button has no text for it.</summary>
     public static ButtonCountdown? On(Transform button) =>
         button.Find("SysBtn").FindPart<Label>("TimerText") is { } text ? new ButtonCountdown(text) : null;
 

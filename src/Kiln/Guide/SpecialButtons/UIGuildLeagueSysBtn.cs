@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Shows the button of the guild league in the hours of a league day, and counts down to the player's next round.</summary>
+/// <summary>Shows the guild league's button during the hours of a league day, and counts down to the player's next round.</summary>
 [ScriptVisible]
 public class UIGuildLeagueSysBtn : Behaviour
 {
@@ -14,7 +14,7 @@ public class UIGuildLeagueSysBtn : Behaviour
     private readonly Subscriptions _events = new();
     private ButtonCountdown? _countdown;
 
-    /// <summary>While the league is only being announced, its button stays away.</summary>
+    /// <summary>While the league is only being announced, its button stays hidden.</summary>
     internal static bool IsPreviewOn => ActivityHelper.IsActivityOpen(PreviewActivity, false);
 
     internal static bool IsLeague(uint sysId) => _leagueSystems.Contains(sysId);
@@ -52,7 +52,7 @@ public class UIGuildLeagueSysBtn : Behaviour
 
     public void ShowEffect(bool isShow) => Transform.Find("SysBtn/Effect_ui_txyg").SetShown(isShow);
 
-    /// <summary>Scripts call it; the schedule alone decides.</summary>
+    /// <summary>Does nothing: scripts call it, but the schedule alone decides.</summary>
     public void Show(bool isShow)
     {
     }
@@ -107,7 +107,7 @@ public class UIGuildLeagueSysBtn : Behaviour
     private void SetOpen(bool isOpen) =>
         GetComponent<UISysConfigBtn>()?.SetSysBtnState(isOpen ? UISysConfigBtn.SysState.Open : UISysConfigBtn.SysState.NotOpen);
 
-    /// <summary>The server's time for a constant of the form [hour, minute].</summary>
+    /// <summary>Today's server timestamp for a constant of the form [hour, minute].</summary>
     private static long Today(string constant)
     {
         var time = GameConstHelper.GetUintList(constant);

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Lets a system button count down to the next reward for being there, and shake once that can be taken.</summary>
+/// <summary>Makes a system button count down to the next reward for time online, and shake once it can be taken.</summary>
 [ScriptVisible]
 public class UIOnlineRewardSysBtn : Behaviour
 {

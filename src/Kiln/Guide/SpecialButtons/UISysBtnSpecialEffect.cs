@@ -11,7 +11,7 @@ public class UISysBtnSpecialEffect : Behaviour
     private Transform? _effect;
     private string? _effectName;
 
-    /// <summary>What the effect is called below the main display's "SpecialBtnPanel".</summary>
+    /// <summary>Name of the effect below the main display's "SpecialBtnPanel".</summary>
     public string GetBtnName() => _effectName ??= "Special" + Name;
 
     public void AddListener()

@@ -10,7 +10,7 @@ namespace Guide;
 [ScriptVisible]
 public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
 {
-    /// <summary>The <see cref="EventType"/> of a click; any other stands for a press and a release.</summary>
+    /// <summary>The <see cref="EventType"/> of a click; any other value means a press and a release.</summary>
     public const byte ClickEvent = 1;
 
     public uint GuideId = guideId;
@@ -18,17 +18,17 @@ public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
     /// <summary>Place within its guide.</summary>
     public uint StepId = stepId;
 
-    /// <summary>What the real control gets when its copy is clicked.</summary>
+    /// <summary>What is sent to the real control when its copy is clicked.</summary>
     public byte EventType = ClickEvent;
     public EGuideIconDir IconDir = EGuideIconDir.Top;
 
     /// <summary>The tip, not yet translated.</summary>
     public string IconDesc = "";
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but not used.</summary>
     public string PicName = "";
 
-    /// <summary>What the guide's figure does.</summary>
+    /// <summary>Animation of the guide's figure.</summary>
     public string AnimationName = "";
 
     /// <summary>Moves the figure sideways, in canvas units.</summary>
@@ -41,14 +41,14 @@ public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
     /// <summary>For a free step: the next touch ends it, wherever it is.</summary>
     public bool ClickAny;
 
-    /// <summary>The instance stands still while it plays.</summary>
+    /// <summary>The instance is paused while the step plays.</summary>
     public bool IsPause;
 
     /// <summary>After this step the server counts the whole guide as done.</summary>
     public bool IsCanFinish;
     public bool IsCanSkip;
 
-    /// <summary>A part of the target that is not to be seen below its copy.</summary>
+    /// <summary>A part of the target to hide while its copy shows.</summary>
     public string HideWidget = "";
     public EDisplayType DisplayType = EDisplayType.Arrow;
 
@@ -58,15 +58,15 @@ public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
     /// <summary>0 for none.</summary>
     public uint VoiceId;
 
-    /// <summary>Seconds after which the step does itself; 0 for never.</summary>
+    /// <summary>Seconds after which the step completes itself; 0 for never.</summary>
     public float CountDown;
 
-    /// <summary>None when its row was faulty.</summary>
+    /// <summary>Null if its row was faulty.</summary>
     public ITrigger? TargetTrigger;
 
     private bool _isFinished;
 
-    /// <summary>Each time that a pausing step is set finished, the instance goes on.</summary>
+    /// <summary>Whenever a pausing step is set to finished, the instance resumes.</summary>
     public bool IsFinished
     {
         get => _isFinished;
@@ -86,7 +86,7 @@ public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
         TargetTrigger?.Reset();
     }
 
-    /// <summary>Conditions have effects, so none is asked after the first that fails.</summary>
+    /// <summary>Conditions have side effects, so none is checked after the first that fails.</summary>
     public bool CheckGuideCondition()
     {
         foreach (var condition in GuideTriggerList)
@@ -99,7 +99,7 @@ public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
 
     public bool TryToStartup() => TargetTrigger?.TryToStartUp() ?? false;
 
-    /// <summary>After that time the step finishes, if its trigger has.</summary>
+    /// <summary>Finishes the step after this time, if its trigger has finished.</summary>
     public void WaitToFinish(float seconds) => GuideTimer.After(seconds, () => GuideManager.Instance.TryToFinishGuideStep(this));
 
     public void GuideClick(SceneObject? target)

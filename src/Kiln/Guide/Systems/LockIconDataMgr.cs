@@ -3,7 +3,7 @@ using zr.ui;
 
 namespace zr;
 
-/// <summary>Shows the locks on widgets for as long as their systems are closed.</summary>
+/// <summary>Shows locks on widgets while their systems are closed.</summary>
 [ScriptVisible]
 public class LockIconDataMgr : Singleton<LockIconDataMgr>
 {
@@ -18,7 +18,7 @@ public class LockIconDataMgr : Singleton<LockIconDataMgr>
         events.SubscribeClientEvent(ClientEvent.CE_SYS_CLOSE, OnSystemClose);
     }
 
-    /// <summary>A lock that stays enabled is not bound again before it is enabled anew.</summary>
+    /// <summary>A lock that stays enabled is not bound again until it is next enabled.</summary>
     public void Reset() => _locks.Clear();
 
     /// <summary>Tells the player why the system is closed.</summary>

@@ -3,7 +3,7 @@ using SysConfig = zr.DBSysConfig.SysConfig;
 
 namespace zr;
 
-/// <summary>Opens and closes systems on the server's word.</summary>
+/// <summary>Opens and closes systems when the server says so.</summary>
 public partial class SysConfigManager
 {
     private const uint HolyGrailSystem = 434;
@@ -11,7 +11,7 @@ public partial class SysConfigManager
     /// <summary>Value of "sys_type" for systems that only scripts know.</summary>
     private const uint SpecialType = 1;
 
-    /// <summary>What must have come after a login, in any order, before it is known what is open.</summary>
+    /// <summary>What must have arrived after a login, in any order, before the open systems are known.</summary>
     [Flags]
     private enum LoginNews
     {
@@ -52,7 +52,7 @@ public partial class SysConfigManager
         Events.FireEvent(ClientEvent.CE_SYS_OPEN_NOTIFY, new CEventBaseArgs(sysId));
     }
 
-    /// <summary>The events come also for a system that was open already.</summary>
+    /// <summary>The events are fired even if the system was already open.</summary>
     public void OpenSys(SysConfig system, bool fireEvent)
     {
         _waiting.Remove(system);
@@ -84,7 +84,7 @@ public partial class SysConfigManager
         TellClosed(system);
     }
 
-    /// <summary>Takes the system off the screen; it counts as open all the same.</summary>
+    /// <summary>Takes the system off the screen; it still counts as open.</summary>
     public void CloseSys(uint sysId)
     {
         if (FindToClose(sysId) is { } system && (_waiting.Remove(system) || _openIds.Contains(sysId)))

@@ -11,7 +11,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     /// <summary>Systems open without their ceremony.</summary>
     public bool SkipSysOpen;
 
-    /// <summary>Set by scripts while a mount is being chosen: the mounts open when that is over, not on the server's word.</summary>
+    /// <summary>Set by scripts while a mount is being chosen: the mounts open when that is over, not when the server says so.</summary>
     public bool IsOpeningSelectHorse;
 
     /// <summary>For scripts: the main display may unfold its lower buttons by itself.</summary>
@@ -21,10 +21,10 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     private readonly HashSet<uint> _openIds = [];
     private readonly List<SysConfig> _waiting = [];
 
-    /// <summary>Were open, until the server closed them.</summary>
+    /// <summary>Systems that were open until the server closed them.</summary>
     private readonly HashSet<SysConfig> _closed = [];
 
-    /// <summary>All that the server has opened, also those whose activity does not run.</summary>
+    /// <summary>All systems that the server has opened, even if their activity is not running.</summary>
     private List<uint> _granted = [];
 
     private static ClientEventMgr Events => ClientEventMgr.Instance;
@@ -56,7 +56,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
 
     /// <summary>A system that waits for its ceremony counts as open.</summary>
     /// <param name="sysId">The system.</param>
-    /// <param name="needTips">Tells the player when it is closed.</param>
+    /// <param name="needTips">Tells the player if the system is closed.</param>
     public bool CheckSysHasOpened(uint sysId, bool needTips = false)
     {
         if (GetSysConfigById(sysId) is not { } system)
@@ -69,19 +69,19 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
         return false;
     }
 
-    /// <summary>Whether the server has opened it, even if its activity does not run.</summary>
+    /// <summary>Whether the server has opened the system, even if its activity is not running.</summary>
     public bool CheckSysHasOpenIgnoreActivity(uint sysId) =>
         GetSysConfigById(sysId) is { } system && (_granted.Contains(sysId) || _waiting.Contains(system)) && MeetsOwnCondition(system);
 
     public bool GetCustomSysHasOpened(uint sysId) => LuaScriptMgr.Instance.Ask<bool>("SysOpenHelper_GetCustomSysHasOpened", sysId);
 
-    /// <summary>Open and past its ceremony, whatever its own condition says.</summary>
+    /// <summary>Whether the system is open and past its ceremony, whatever its own condition says.</summary>
     public bool IsSysOpened(uint sysId) => _openIds.Contains(sysId);
 
     /// <summary>Whether a newly opened system waits to be shown.</summary>
     public bool IsWaiting() => _waiting.Count > 0;
 
-    /// <summary>The list itself, as with the next.</summary>
+    /// <summary>The list itself, not a copy; the next one, too.</summary>
     public List<SysConfig> GetAllOpenSysList() => _open;
 
     public List<SysConfig> GetAllWaitingSysList() => _waiting;
@@ -96,7 +96,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     public uint GetFirstOpenSysByPos(byte position) =>
         DBSysConfig.Instance?.GetAllSysConfig().Find(system => (byte)system.Pos == position)?.Level ?? 0;
 
-    /// <summary>Whether the patch that the system needs is there; an unknown system needs none.</summary>
+    /// <summary>Whether the patch that the system needs has been downloaded; an unknown system needs none.</summary>
     public bool CheckSysHasDownloaded(uint sysId, out int patchId)
     {
         var system = GetSysConfigById(sysId);

@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public class SysPreviewManager : Singleton<SysPreviewManager>
 {
-    /// <summary>No news to a player who has changed class before.</summary>
+    /// <summary>Not announced to players who have already changed class.</summary>
     private const uint TransferSystem = 118;
 
     private List<uint> _rewarded = [];
@@ -22,7 +22,7 @@ public class SysPreviewManager : Singleton<SysPreviewManager>
 
     public bool HasGetReward(uint sysId) => _rewarded.Contains(sysId);
 
-    /// <summary>Open or not; 0 when none is left.</summary>
+    /// <summary>The announced system, open or not; 0 if none is left.</summary>
     public uint GetCurrentSysId() => DBManager.Instance.GetDB<DBSysPreview>()?.Data.Keys.FirstOrDefault(IsAnnounced) ?? 0;
 
     private bool IsAnnounced(uint sysId) => !HasGetReward(sysId) && !(sysId == TransferSystem && TransferHelper.GetTransferLevel() > 0);

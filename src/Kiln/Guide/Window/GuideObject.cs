@@ -8,14 +8,14 @@ public class GuideObject(UIGuideWindow wnd)
 {
     public UIGuideWindow Wnd { get; } = wnd;
 
-    /// <summary>In the world of the interface.</summary>
+    /// <summary>In the interface's world space.</summary>
     public Bounds Bounds { get; set; }
 
     public virtual void Cleanup()
     {
     }
 
-    /// <summary>Once in a frame while its step shows.</summary>
+    /// <summary>Called every frame while its step shows.</summary>
     public virtual void Update()
     {
     }

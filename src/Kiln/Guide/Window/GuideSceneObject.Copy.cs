@@ -2,10 +2,10 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <remarks>The copy of the target: it looks the same, and does nothing.</remarks>
+/// <remarks>Makes the target's copy, which looks the same and does nothing.</remarks>
 public partial class GuideSceneObject
 {
-    /// <summary>Goods of this main type lie on a round ground, without frames.</summary>
+    /// <summary>Goods of this main type have a round background and no frame.</summary>
     private const uint RoundGoodsType = 20;
 
     public void CopyTargetObj()
@@ -13,7 +13,7 @@ public partial class GuideSceneObject
         if (!TargetObject.IsAlive() || TargetTrans.Rect is not { } rect || Wnd.TargetTmpRoot is not { } root)
             return;
 
-        // Below a hidden parent none of the components starts before it is taken away.
+        // Under a hidden parent, no component can start before it is removed.
         Cleanup();
         root.SceneObject.SetActive(false);
         var copy = CopyObj = EngineObject.Clone(TargetObject, root);
@@ -53,7 +53,7 @@ public partial class GuideSceneObject
     private static bool IsKept(Behaviour part) => part is TargetModelInfo or UIItemNewSlot or ICanvasElement or Selectable or ILayoutElement
         || DBManager.Instance.GetDB<DBGuideCopyBehavior>()?.ContainType(part.GetType().Name) == true;
 
-    /// <summary>A frame animation goes with its object, unless it is the picture of a slot or the copy's own.</summary>
+    /// <summary>A frame animation is destroyed with its object, unless it is a slot's picture or the copy's own.</summary>
     private static void Remove(Behaviour part, SceneObject copy)
     {
         if (part is not WUIFrameAnimation)
@@ -63,7 +63,7 @@ public partial class GuideSceneObject
             EngineObject.DestroyNow(part.SceneObject);
     }
 
-    /// <summary>Only the real control answers the click. A copy has the listeners of its template, and a toggle its group.</summary>
+    /// <summary>Only the real control answers the click. A clone keeps the listeners of its original, and a toggle also its group.</summary>
     private static void Silence(Behaviour part)
     {
         (part as Toggle)?.Group = null;

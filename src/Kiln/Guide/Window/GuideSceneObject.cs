@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Follows the widget that a step points at, and drops the step when the player can no longer get at it.</summary>
+/// <summary>Follows the widget that a step points at, and drops the step when the player can no longer reach it.</summary>
 [ScriptVisible]
 public partial class GuideSceneObject : GuideObject
 {
@@ -23,7 +23,7 @@ public partial class GuideSceneObject : GuideObject
 
     public Transform TargetTrans => TargetObject.Transform;
 
-    /// <summary>Stands above the mask in the target's place; none for a free step.</summary>
+    /// <summary>Copy that covers the target, above the mask; null for a free step.</summary>
     public SceneObject? CopyObj { get; private set; }
 
     public Transform? CopyTrans => CopyObj?.Transform;
@@ -37,7 +37,7 @@ public partial class GuideSceneObject : GuideObject
     /// <summary>False for a target that takes no hits: it only has to be active.</summary>
     public bool TargetCanbeHit { get; set; } = true;
 
-    /// <summary>What the player's finger meets.</summary>
+    /// <summary>What the player's finger hits.</summary>
     internal SceneObject Clickable => CopyObj ?? TargetObject;
 
     private bool HasMoved =>
@@ -81,7 +81,7 @@ public partial class GuideSceneObject : GuideObject
             DropStep();
     }
 
-    /// <summary>Takes the target's bounds anew.</summary>
+    /// <summary>Measures the target's bounds again.</summary>
     internal Bounds Measure() => TargetObject.IsAlive() ? Bounds = WUIMath.CalculateAbsoluteBounds(TargetTrans.Rect) : Bounds;
 
     private void NotePlace()
@@ -116,7 +116,7 @@ public partial class GuideSceneObject : GuideObject
         copy.LocalPosition = copy.LocalPosition with { Z = 0 };
     }
 
-    /// <summary>Makes it as wide on the screen as the target.</summary>
+    /// <summary>Makes the copy as wide on the screen as the target.</summary>
     private void ScaleCopy()
     {
         if (CopyTrans?.Rect is { } copy && WUIMath.CalculateAbsoluteBounds(copy).Size.X is not 0 and var width)

@@ -11,7 +11,7 @@ public class UIFinishGuideBtn : Behaviour
 
     private Button? _button;
 
-    /// <summary>A widget serves only the first step that asks.</summary>
+    /// <summary>A widget serves only the first step that is added to it.</summary>
     internal static void AddTo(SceneObject widget, Step step)
     {
         if (widget.GetComponent<UIFinishGuideBtn>() is not null)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <remarks>The figure who gives the advice, and the voice.</remarks>
+/// <remarks>The figure that gives the advice, and its voice.</remarks>
 public partial class UIGuideWindow
 {
     /// <summary>The sound of each voice line that has been started on this map.</summary>
@@ -18,7 +18,7 @@ public partial class UIGuideWindow
 
     private Actor? Figure => _figureId is { } id ? ActorManager.Instance?.GetActor(id) : null;
 
-    /// <summary>Makes the figure unless it is there; it stays until the window closes.</summary>
+    /// <summary>Makes the figure unless it exists; it stays until the window closes.</summary>
     /// <param name="animationName">Played once; empty for none.</param>
     public void PrepareModel(string? animationName)
     {
@@ -39,7 +39,7 @@ public partial class UIGuideWindow
 
     private void OnFigureLoaded(Actor figure)
     {
-        // Its step may be over.
+        // The step may already be over.
         if (figure != Figure)
             return;
         if (!IsShow)
@@ -77,7 +77,7 @@ public partial class UIGuideWindow
             return;
         _preview.Destroy();
         _preview.ReleaseTemporaryRenderTexture();
-        // Without its texture it would be a white sheet until the next figure has loaded.
+        // Without a texture, the image would be white until the next figure has loaded.
         _figureImage?.Enabled = false;
     }
 

@@ -3,12 +3,12 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <remarks>Hears what the player does, and tells the step's trigger.</remarks>
+/// <remarks>Passes the player's input to the step's trigger.</remarks>
 public partial class UIGuideWindow
 {
     private readonly Subscriptions _stepEvents = new();
 
-    // The step hears one of these: the copy or the mask, or else the real control.
+    // The step listens to one of these: the copy or the mask, or else the real control.
     private EventTriggerListener? _clickListener;
     private Button? _targetButton;
     private Toggle? _targetToggle;
@@ -18,7 +18,7 @@ public partial class UIGuideWindow
     /// <summary>What the step does with a click on the copy or the mask.</summary>
     public OnClickDel? OnClickListener { get; set; }
 
-    /// <summary>As the player would have done it to the real control, and to nothing above it.</summary>
+    /// <summary>Sends it to the real control as the player would, but not to its parents.</summary>
     private static void Forward(Step step, SceneObject target)
     {
         var pointer = new PointerEvent();
@@ -58,7 +58,7 @@ public partial class UIGuideWindow
         (OnClickListener, _clickListener, _targetButton, _targetToggle) = (null, null, null, null);
     }
 
-    /// <summary>The trigger finishes, and closes the window.</summary>
+    /// <summary>Notifies the trigger, which finishes and closes the window.</summary>
     private void Report(Step? step)
     {
         if (step?.TargetTrigger is { } trigger)
@@ -102,7 +102,7 @@ public partial class UIGuideWindow
             OnTargetClicked();
     }
 
-    /// <summary>A touch beside the target says that the player needs no guide.</summary>
+    /// <summary>A touch outside the target means that the player needs no guide.</summary>
     private void OnTouchEnded()
     {
         var guides = GuideManager.Instance;
@@ -134,7 +134,7 @@ public partial class UIGuideWindow
         ShowSkipButton(false);
     }
 
-    /// <summary>The count-down has run out.</summary>
+    /// <summary>Completes the step when its countdown has run out.</summary>
     private void ActForPlayer()
     {
         if (_step is not { TargetTrigger: { } trigger } step)

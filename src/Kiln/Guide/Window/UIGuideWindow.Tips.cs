@@ -8,10 +8,10 @@ namespace zr.ui.wui;
 /// <remarks>Places arrow, text, figure, finger, region and the mask's hole round the target.</remarks>
 public partial class UIGuideWindow
 {
-    /// <summary>Seconds for which all is dim before the hole opens.</summary>
+    /// <summary>Seconds during which everything is dim before the hole opens.</summary>
     private const float HoleDelay = 0.3f;
 
-    /// <summary>So much larger than the target the hole is at first, in canvas units.</summary>
+    /// <summary>How much larger than the target the hole starts, in canvas units.</summary>
     private static readonly Vector2 _holeBorder = new(200, 200);
 
     private RectTransform? _arrow;
@@ -58,8 +58,8 @@ public partial class UIGuideWindow
             OpenHoleAnew();
     }
 
-    /// <summary>Puts a part at a point of the world, but in the plane of this window.</summary>
-    /// <param name="part">It is shown.</param>
+    /// <summary>Shows a part at a point of the world, but in the plane of this window.</summary>
+    /// <param name="part">The part.</param>
     /// <param name="point">The point.</param>
     /// <param name="shift">Sideways from there, in canvas units.</param>
     private static void Put(SceneObject? part, Vector3 point, float shift = 0)
@@ -71,7 +71,7 @@ public partial class UIGuideWindow
         place.LocalPosition = new Vector3(place.LocalPosition.X + shift, place.LocalPosition.Y, 0);
     }
 
-    /// <summary>From the target to its arrow, and the degrees that turn the arrow, which is drawn pointing left, back to it.</summary>
+    /// <summary>Direction from the target to its arrow, and the degrees that turn the arrow, which is drawn pointing left, to the target.</summary>
     private static (Vector2 Away, float Turn) SideOf(EGuideIconDir direction) => direction switch
     {
         EGuideIconDir.Top => (-Vector2.UnitY, -90),
@@ -96,7 +96,7 @@ public partial class UIGuideWindow
         (_maskControl, _hole) = (_mask?.GetComponent<HollowOutMask>(), FindChild<RectTransform>("TargetMaskTarget"));
     }
 
-    /// <summary>False when the template lacks the part for it.</summary>
+    /// <summary>False if the template lacks the part for it.</summary>
     private bool ShowDisplay(Step step)
     {
         var target = CurrentGuideObject?.Measure();
@@ -149,7 +149,7 @@ public partial class UIGuideWindow
         if (away != Vector2.Zero)
         {
             arrow.Transform.Position = target.Center + new Vector3(away, 0) * (target.Extents + new Vector3(_arrowWorldWidth.Value / 2));
-            // Above and below it keeps a whole height of distance, at the sides half a width.
+            // Keeps a full height away above and below, and half a width at the sides.
             tipPoint = arrow.Transform.PointToWorld(new Vector3(away * (arrow.Rect.Size / 2 + tipSize * new Vector2(0.5f, 1)), 0));
         }
 
@@ -187,7 +187,7 @@ public partial class UIGuideWindow
         return FigureSize;
     }
 
-    /// <summary>From an arrow above or below its target the figure steps aside, towards the middle of the window.</summary>
+    /// <summary>If the arrow is above or below its target, the figure moves aside, towards the window's middle.</summary>
     private void PlaceFigure(Step step, Vector3 point, bool isAboveOrBelow)
     {
         if (_figureImage is null)
@@ -198,7 +198,7 @@ public partial class UIGuideWindow
         StandFigureAt(_figureImage.Transform.LocalPosition.X);
     }
 
-    /// <summary>With its lower edge on the origin of its parent.</summary>
+    /// <summary>Puts the figure's lower edge on its parent's origin.</summary>
     private void StandFigureAt(float x) => _figureImage?.Transform.LocalPosition = new Vector3(x, FigureSize.Y / 2, 0);
 
     private void RemoveHole()

@@ -5,21 +5,21 @@ using Timer = Utils.Timer;
 namespace zr.ui.wui;
 
 /// <summary>Shows the playing step of a guide over the game. It is always open; closing only takes the step away.</summary>
-/// <remarks>The player's answer, the tips, and the guide's figure and voice have files of their own.</remarks>
+/// <remarks>The input, the tips, and the guide's figure and voice have files of their own.</remarks>
 [ScriptVisible]
 public partial class UIGuideWindow : UIBaseWindow
 {
-    /// <summary>In milliseconds. So short an interval calls in every frame.</summary>
+    /// <summary>In milliseconds. An interval this short calls every frame.</summary>
     private const float TrackingLoop = 1000, TrackingInterval = 10;
 
     private readonly Subscriptions _events = new();
 
-    /// <summary>None while the window is idle.</summary>
+    /// <summary>Null while the window is idle.</summary>
     private Step? _step;
     private SceneObject? _mask;
     private Button? _skipButton;
 
-    /// <summary>For a forcible joystick step: the window's own mask and that of the main display, which both spare the joystick.</summary>
+    /// <summary>For a forcible joystick step: the window's own mask and that of the main display, which both leave the joystick free.</summary>
     private SceneObject? _stickMask;
     private SceneObject? _displayMask;
 
@@ -28,10 +28,10 @@ public partial class UIGuideWindow : UIBaseWindow
     private Timer? _trackingTimer;
     private Timer? _countDownTimer;
 
-    /// <summary>Follows the step's target; none for a step without one.</summary>
+    /// <summary>Follows the step's target; null for a step without one.</summary>
     public GuideSceneObject? CurrentGuideObject { get; private set; }
 
-    /// <summary>Catches every touch beside the target's copy.</summary>
+    /// <summary>Catches every touch outside the target's copy.</summary>
     public SceneObject? EventMask { get; private set; }
 
     /// <summary>Parent of that copy.</summary>
@@ -86,7 +86,7 @@ public partial class UIGuideWindow : UIBaseWindow
 
     /// <summary>Asks for a click anywhere.</summary>
     /// <param name="step">The step.</param>
-    /// <param name="target">What stays bright; may be none.</param>
+    /// <param name="target">What stays bright; may be null.</param>
     public void GuideClickMask(Step? step, SceneObject? target)
     {
         Begin(step, target);
@@ -146,7 +146,7 @@ public partial class UIGuideWindow : UIBaseWindow
             graphic.Color = graphic.Color with { A = hide ? 0 : 1 };
     }
 
-    /// <summary>Closes it through the window manager, so that those who listen there hear of it.</summary>
+    /// <summary>Closes the window through the window manager, which notifies its listeners.</summary>
     internal static void Dismiss() => UIManager.Instance.CloseWindow(nameof(UIGuideWindow));
 
     private static void SetShown(bool isShown, params ReadOnlySpan<SceneObject?> parts)
@@ -162,7 +162,7 @@ public partial class UIGuideWindow : UIBaseWindow
         CurrentGuideObject = target.IsAlive() ? new GuideSceneObject(this, target) : null;
     }
 
-    /// <summary>Undoes all that a step has done outside this window; the next may come without a closing in between.</summary>
+    /// <summary>Undoes everything the step did outside this window; the next step may begin without a close in between.</summary>
     private void ClearStep()
     {
         StopListening();
@@ -179,7 +179,7 @@ public partial class UIGuideWindow : UIBaseWindow
     {
         UpdateArrowTips();
         CurrentGuideObject?.Update();
-        // The target may be lost at the first look.
+        // The first update may already have dropped the step.
         if (_step is null)
             return;
 
@@ -189,7 +189,7 @@ public partial class UIGuideWindow : UIBaseWindow
         PlayVoice(_step.VoiceId);
     }
 
-    /// <param name="force">Also a free step takes all touches.</param>
+    /// <param name="force">Blocks all other touches even for a free step.</param>
     private void SetupMask(bool force)
     {
         var blocks = _step is not null && (force || _step.IsForcible);

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace zr;
 
-/// <summary>Asks the publisher's SDK for reports and shop actions; each region has its own.</summary>
+/// <summary>Sends reports and store actions to the publisher's SDK; each region has its own.</summary>
 [ScriptVisible]
 public static class BuriedPointHelper
 {
@@ -38,7 +38,7 @@ public static class BuriedPointHelper
             Send("reportEvent", eventName, new Dictionary<string, int> { [argKey] = argValue });
     }
 
-    /// <summary>A milestone that each installation reaches once; the preference remembers it.</summary>
+    /// <summary>Reports a milestone only once per installation, which the preference remembers.</summary>
     internal static void ReportOnce(string preference, string milestone)
     {
         var preferences = Application.Preferences;

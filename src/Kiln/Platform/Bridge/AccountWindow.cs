@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Asks who plays. Belongs to the platform, so it stands above whatever the game shows.</summary>
+/// <summary>Asks for the player's name. It belongs to the platform, so it covers whatever the game shows.</summary>
 public sealed class AccountWindow : Behaviour
 {
     private const string TemplatePath = "Platform/AccountWindow";
@@ -14,8 +14,8 @@ public sealed class AccountWindow : Behaviour
 
     private Action<string?>? _answered;
 
-    /// <param name="name">Stands in the field at first.</param>
-    /// <param name="answered">Gets the name, or none when the player would rather not tell.</param>
+    /// <param name="name">The name in the field at first.</param>
+    /// <param name="answered">Gets the name, or null if the player closes the window.</param>
     public static void Ask(string name, Action<string?> answered)
     {
         if (SceneObject.FindFirst<AccountWindow>() != null)
@@ -28,11 +28,11 @@ public sealed class AccountWindow : Behaviour
         window.GetComponent<AccountWindow>()!.Begin(name, answered);
     }
 
-    /// <summary>Letters of any alphabet and digits: the name travels in addresses.</summary>
+    /// <summary>Allows what is safe in addresses: letters of any alphabet, digits, "-", "_" and ".".</summary>
     public static bool IsName(string text) =>
         text.Length is > 0 and <= LongestName && text.All(c => char.IsLetterOrDigit(c) || c is '-' or '_' or '.');
 
-    /// <remarks>After the field, which may have got letters in the same frame.</remarks>
+    /// <remarks>Runs after the field, which may have received letters in the same frame.</remarks>
     protected override void OnLateUpdate()
     {
         if (Application.Input.KeyWentDown(KeyCode.Return))

@@ -1,9 +1,9 @@
 using System.Runtime.CompilerServices;
 
-/// <summary>For operations of a bridge whose failure is logged by their name and answered with a neutral value.</summary>
+/// <summary>Runs operations of a bridge: a failure is logged with the operation's name and answered with a neutral value.</summary>
 internal static class BridgeGuard
 {
-    /// <returns>False when it failed.</returns>
+    /// <returns>False if the operation failed.</returns>
     public static bool Try(Action action, [CallerMemberName] string operation = "") => Ask(() =>
     {
         action();

@@ -3,7 +3,7 @@ using Kiln;
 using Newtonsoft.Json.Linq;
 using zr;
 
-/// <summary>What a computer has whoever publishes the game: folders below the player's data, a language and a clipboard.</summary>
+/// <summary>What every computer has, whoever publishes the game: folders below the player's data, a language and a clipboard.</summary>
 public abstract class ComputerBridge : NeutralBridge
 {
     private const string LanguageKey = "PlayerSetLang";
@@ -43,7 +43,7 @@ public abstract class ComputerBridge : NeutralBridge
 
     public override string getGameDocPath() => Folder(Const.persistentDataPath + "/doc/");
 
-    /// <summary>Brings the tables along when it is first asked for, and again while that fails.</summary>
+    /// <summary>Installs the tables on the first call, and on later ones until that succeeds.</summary>
     public override string getGameResPath()
     {
         var folder = Folder(ResourceFolder);
@@ -51,7 +51,7 @@ public abstract class ComputerBridge : NeutralBridge
         return folder;
     }
 
-    /// <summary>A file beside the program, or none.</summary>
+    /// <summary>A file beside the program, or null.</summary>
     public override byte[]? loadExternalFileData(string fileName)
     {
         try

@@ -1,11 +1,11 @@
 using Kiln;
 
-/// <summary>Writes a dump when the program dies, headed by what it was told about device and player.</summary>
+/// <summary>Writes a dump when the program dies, headed by what is known about device and player.</summary>
 internal static class CrashReporter
 {
     private const int KeptLines = 300;
 
-    /// <summary>Any thread may crash while another one tells what happens.</summary>
+    /// <summary>Any thread may crash while another one adds lines.</summary>
     private static readonly Lock _lock = new();
 
     private static readonly List<string> _facts = [];
@@ -21,7 +21,7 @@ internal static class CrashReporter
 
     public static string UserId { get; set; } = "";
 
-    /// <summary>The game's.</summary>
+    /// <summary>The game's version.</summary>
     public static string Version { get; set; } = "";
 
     public static void SwitchOn()
@@ -33,14 +33,14 @@ internal static class CrashReporter
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write(crash.ExceptionObject);
     }
 
-    /// <summary>What holds for the whole run and stands in every dump.</summary>
+    /// <summary>Adds a fact that holds for the whole run and appears in every dump.</summary>
     public static void Fact(string line)
     {
         lock (_lock)
             _facts.Add(line);
     }
 
-    /// <summary>What has just happened; only the last lines are kept.</summary>
+    /// <summary>Notes what has just happened; only the last lines are kept.</summary>
     public static void Info(string line)
     {
         lock (_lock)
@@ -51,7 +51,7 @@ internal static class CrashReporter
         }
     }
 
-    /// <summary>Dumps a failure that the program survives.</summary>
+    /// <summary>Writes a dump for a failure that the program survives.</summary>
     public static void Report(Exception failure)
     {
         if (_on)

@@ -4,13 +4,13 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using static BridgeGuard;
 
-/// <remarks>The account: named once by the player, remembered on this machine, and asked for again after a logout.</remarks>
+/// <remarks>The account: the player names it once, this machine remembers it, and after a logout the player is asked again.</remarks>
 public partial class DesktopBridge
 {
     private const string AccountKey = "Platform.Account";
     private const string LoggedOutKey = "Platform.LoggedOut";
 
-    /// <summary>A message so short tells the game that there was no login.</summary>
+    /// <summary>An empty object tells the game that there was no login.</summary>
     private const string CancelledLogin = "{}";
 
     private bool _isCancelled;
@@ -30,7 +30,7 @@ public partial class DesktopBridge
             LogIn(Account);
     });
 
-    /// <summary>The account's name beside what every build of this kind tells.</summary>
+    /// <summary>Adds the account's name to the message of the base class.</summary>
     public override string getLoginMsg()
     {
         if (_isCancelled)
@@ -47,7 +47,7 @@ public partial class DesktopBridge
         TellCoreLater("FinishedLogout");
     }
 
-    /// <summary>Another name logs the old one out.</summary>
+    /// <summary>A new name logs the old one out.</summary>
     public override void userCenter() => Try(() => AccountWindow.Ask(Account, name =>
     {
         if (name == null || name == Account)
@@ -56,7 +56,7 @@ public partial class DesktopBridge
         TellCoreLater("FinishedLogout");
     }));
 
-    /// <summary>There is no publisher with texts of its own, so the game shows its.</summary>
+    /// <summary>There is no publisher with texts of its own, so the game shows its own.</summary>
     public override void openKestrelUserAgreement() => PolicyWindow.ShowAgreement();
 
     public override void openKestrelPrivacy() => PolicyWindow.ShowPrivacy();

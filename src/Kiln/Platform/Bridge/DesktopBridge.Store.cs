@@ -8,10 +8,10 @@ using zr.ui.wui;
 using static BridgeGuard;
 using static zr.ui.wui.UINoticeWindow.EWindowType;
 
-/// <remarks>The store: it asks the player, and posts the game's request to the address of the settings. No money is taken.</remarks>
+/// <remarks>The store: it asks the player, then posts the game's request to the address in the settings. No money is taken.</remarks>
 public partial class DesktopBridge
 {
-    /// <summary>Codes of the message "PayCallback".</summary>
+    /// <summary>Result codes of the message "PayCallback".</summary>
     private const int Paid = 1, PayCancelled = -1, PayFailed = 0;
 
     private const float StoreWaitSeconds = 10;
@@ -26,7 +26,7 @@ public partial class DesktopBridge
             return;
         }
 
-        // The game's wait screen would lie over the question.
+        // The game's wait screen would cover the question.
         UIManager.Instance.ShowWaitScreen(false, 0);
         var question = string.Format(zr.TextHelper.GetConstText("STORE_QUESTION"), zr.TextHelper.GetTranslateText(request.Text("productName")));
         var isAsked = UIWidgetHelp.Instance.ShowNoticeDlg(
@@ -36,7 +36,7 @@ public partial class DesktopBridge
             EndPayment(PayFailed, "the player could not be asked");
     });
 
-    /// <summary>By its number the store knows an order that reaches it twice.</summary>
+    /// <summary>The order's number lets the store recognise an order that arrives twice.</summary>
     private static void PostOrder(string payInfo)
     {
         var login = GlobalConfig.Instance.LoginInfo;

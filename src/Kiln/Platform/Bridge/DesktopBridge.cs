@@ -5,14 +5,14 @@ using zr;
 using static BridgeGuard;
 
 /// <summary>The bridge in use: this machine's real facts, and a login that needs no publisher.</summary>
-/// <remarks>What fails is logged and answers the neutral value.</remarks>
+/// <remarks>A failed operation is logged and returns the neutral value.</remarks>
 public partial class DesktopBridge : HostWinBridge
 {
     private const int Megabyte = 1 << 20;
 
     public override bool isBridgeEnable() => true;
 
-    /// <summary>Starts the program anew when this one ends.</summary>
+    /// <summary>Ends this program and starts it again.</summary>
     public override void reboot() => Try(() =>
     {
         Application.Quit();

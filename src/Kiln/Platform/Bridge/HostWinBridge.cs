@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using zr;
 
-/// <summary>The bridge of builds without a publisher's SDK: fixed answers.</summary>
+/// <summary>The bridge of builds without a publisher's SDK, with fixed answers.</summary>
 public class HostWinBridge : ComputerBridge
 {
     private static PlatformSettings Settings => KilnSettings.Current.Platform;

@@ -3,8 +3,8 @@ using Hearth;
 
 /// <summary>Everything the game asks of the device, the operating system or a publisher's SDK.</summary>
 /// <remarks>
-/// Answers are immediate; what an SDK produces later arrives as a named message at the object "Core".
-/// A query that an edition does not serve answers the neutral value of its type.
+/// Answers are immediate; later results of an SDK arrive as named messages at the object "Core".
+/// A query that an edition does not support returns the neutral value of its type.
 /// </remarks>
 [ScriptVisible]
 public interface IBridge
@@ -43,7 +43,7 @@ public interface IBridge
     /// <summary>In bytes.</summary>
     float getAvailMemory();
 
-    /// <summary>Ends with "/", as the three folders after it do.</summary>
+    /// <summary>Ends with "/", like the three folders below.</summary>
     string getSDPath();
     string getGameDocPath();
     string getGameResPath();
@@ -63,14 +63,14 @@ public interface IBridge
     string getZipAdler32(string file);
     string getPQMachineId();
 
-    /// <summary>False when the other program is not installed.</summary>
+    /// <summary>False if the other program is not installed.</summary>
     bool joinQQGroup(string num);
     void updatePQMachineId(string id);
 
-    /// <summary>True when an SDK answers; without one the player logs in with a developer account.</summary>
+    /// <summary>True if an SDK answers; without one, the player logs in with a developer account.</summary>
     bool isBridgeEnable();
 
-    /// <summary>True when the SDK has handled the back key.</summary>
+    /// <summary>True if the SDK has handled the back key.</summary>
     bool checkBackBtnAction();
 
     /// <summary>Completion is announced by "FinishedLogout".</summary>
@@ -83,21 +83,21 @@ public interface IBridge
     /// <summary>Folder of the bundles that came with the program, ending with "/".</summary>
     string getPackageResourcePath();
 
-    /// <summary>Without the version and server values.</summary>
+    /// <summary>Address of the update check, without the version and server values.</summary>
     string getUpdateCheckUrl();
 
-    /// <summary>With the resource versions and the login server.</summary>
+    /// <summary>Address of the update check, with the resource versions and the login server.</summary>
     string getUpdateCheckUrlEx();
 
-    /// <summary>JSON object with a text "version", or none.</summary>
+    /// <summary>JSON object with a text "version", or null.</summary>
     string? getBaseVersionJsonStr();
 
-    /// <summary>JSON array whose first element has a number "version", or none.</summary>
+    /// <summary>JSON array whose first element has a number "version", or null.</summary>
     string? getExVersionJsonStr();
     void onTDLogin(string accoundID);
     void onTDCreateRole(string roleName);
 
-    /// <summary>An address and its family joined by "&amp;&amp;", or none.</summary>
+    /// <summary>An address and its family joined by "&amp;&amp;", or null.</summary>
     string? getIPv6(string mHost);
     void openWebView(string url);
     string? getNotifyURL();
@@ -114,16 +114,16 @@ public interface IBridge
     bool hasNotch();
     Vector2 getNotchSize();
 
-    /// <summary>A file that came with the program, or none.</summary>
+    /// <summary>A file that came with the program, or null.</summary>
     [ScriptHidden]
     byte[]? loadExternalFileData(string fileName);
     long getStartTimeStamp();
     void copyTextToClipboard(string text);
 
-    /// <summary>Above 0 it overrides the one in the SDK name.</summary>
+    /// <summary>If above 0, overrides the application id in the SDK name.</summary>
     int getAppID();
 
-    /// <summary>Not empty it overrides the one in the SDK name.</summary>
+    /// <summary>If not empty, overrides the channel in the SDK name.</summary>
     string getCurrChannel();
     string getSubChannel();
     string getExtChannel();

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>What a bridge answers where its edition serves nothing: what the engine knows anyway, else the neutral value.</summary>
+/// <summary>Answers for operations that an edition does not support: what the engine knows anyway, else the neutral value.</summary>
 public abstract class NeutralBridge : IBridge
 {
     public abstract bool isBridgeEnable();

@@ -9,7 +9,7 @@ public partial class PQOSManager
     public string Res1Version { get; private set; } = "0";
     public string Res2Version { get; private set; } = "0";
 
-    /// <summary>Once, at the start of the program.</summary>
+    /// <summary>Called once, at the start of the program.</summary>
     public void InitCrashReportSDK()
     {
         CrashReporter.SwitchOn();

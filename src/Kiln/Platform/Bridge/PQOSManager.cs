@@ -25,10 +25,10 @@ public partial class PQOSManager
 
     public static IBridge getOSBridge() => getPQOSManager().getBridge();
 
-    /// <summary>This edition has no recorder of the platform's own.</summary>
+    /// <summary>Null, as no edition has a recorder of its own.</summary>
     public ISpeechManager? getSpeechManager() => null;
 
-    /// <summary>Whether a payment may go to the SDK: the scripts decide, and without an answer it may.</summary>
+    /// <summary>Whether a payment may go to the SDK: the scripts decide, and no answer means yes.</summary>
     public bool IsCanSDKPay(string payInfo) => LuaScriptMgr.Instance.Ask<bool?>("IsCanSDKPay", payInfo) ?? true;
 
     public static int uploadRecordFile(string filePath) => 0;

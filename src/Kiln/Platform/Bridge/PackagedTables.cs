@@ -1,10 +1,10 @@
 using System.Security.Cryptography;
 using Hearth;
 
-/// <summary>Puts the table archive that came with the program where the game looks for it.</summary>
+/// <summary>Copies the table archive that came with the program to where the game looks for it.</summary>
 internal static class PackagedTables
 {
-    /// <summary>Copies it when the game's own is missing or another one.</summary>
+    /// <summary>Copies the archive if the game's copy is missing or different.</summary>
     public static void Install(string folder)
     {
         var archive = zr.ResNameMapping.Instance.GetTableFileName(false);

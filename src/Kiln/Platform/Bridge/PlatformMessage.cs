@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>What a platform tells the game comes to the root object; scenes may have other objects of its name.</summary>
+/// <summary>Sends the platform's messages to the game's root object; scenes may have other objects of that name.</summary>
 internal static class PlatformMessage
 {
     public static void Send(string text, string method = nameof(Heart.SystemMessage)) =>

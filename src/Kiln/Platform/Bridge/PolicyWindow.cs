@@ -1,6 +1,6 @@
 using zr.ui.wui;
 
-/// <summary>The game's own rules and privacy text, for bridges whose publisher shows none.</summary>
+/// <summary>Shows the game's own rules and privacy text, for bridges whose publisher shows none.</summary>
 internal static class PolicyWindow
 {
     public static void ShowAgreement() => Show(1);

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using zr;
 
-/// <summary>The bridge of the edition for computers: login and payments go through the publisher, by way of the release channel.</summary>
+/// <summary>The bridge of the edition for computers: login and payments go to the publisher through the release channel.</summary>
 /// <remarks>Needs what <see cref="PcEdition"/> sets up, and catches nothing.</remarks>
 public sealed class HostPCReleaseBridge : ComputerBridge
 {
@@ -26,7 +26,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
 
     public override bool isBridgeEnable() => true;
 
-    /// <summary>The publisher's layer is ready already; this only says so, later.</summary>
+    /// <summary>The publisher's layer is already set up; this only reports it, at the end of the frame.</summary>
     public override void initSDK() => MainGame.GlobalComp!.StartRoutine(TellReady());
 
     public override void login()
@@ -96,7 +96,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
         _ => "",
     };
 
-    /// <summary>Computers get the resources of the phones. Nothing in it is escaped.</summary>
+    /// <summary>Computers get the resources of the phones. The values are not escaped.</summary>
     public override string getUpdateCheckUrl() =>
         $"{GlobalConfig.HostURL}v1/updateCheck?platform=android_{getSDKName()}&app_v={getAppVersion()}&mobile={getPhoneModel()}&lib_v=0.0.0"
         + $"&marked={getPhoneMAC()}&cpu={getCPUAPI()}&game_mark={GlobalConfig.Instance.GameMark}&device_mark={GlobalConfig.Instance.DeviceMark}"
@@ -126,7 +126,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
     public override string getPhoneMAC() => DeviceInfoUtil.GetMac();
     public override string getSDKDeviceID() => DeviceInfoUtil.GetDid();
 
-    /// <summary>The configuration asks for this while it is being made, and then nobody has set it.</summary>
+    /// <summary>The configuration reads this during its own construction, before it is set.</summary>
     public override long getStartTimeStamp() => GlobalConfig.Existing?.StartTimeStamp ?? 0;
 
     public override void brightlineEventWithAction(string msg) => BrightlineManager.Instance.BrightlineReportEvent(msg);

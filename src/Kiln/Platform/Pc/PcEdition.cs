@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace zr;
 
-/// <summary>Sets up the edition for computers as the settings say, and keeps its link to the hall or the launcher.</summary>
+/// <summary>Sets up the edition for computers according to the settings, and keeps its link to the hall or the launcher.</summary>
 public sealed class PcEdition : Behaviour
 {
     private static PcEdition? _running;
@@ -13,14 +13,14 @@ public sealed class PcEdition : Behaviour
 
     static PcEdition() => Kiln.Singletons.Register(() => _running = null);
 
-    /// <summary>The one that the settings name; none in the other editions.</summary>
+    /// <summary>The channel that the settings name; <see cref="PCReleaseChannelType.NotPCRelease"/> in other editions.</summary>
     public static PCReleaseChannelType Channel => KilnSettings.Current.Platform.Edition == Edition.PCRelease
         ? Array.Find(Enum.GetValues<PCReleaseChannelType>(), channel => channel.ToString() == Settings.Channel)
         : PCReleaseChannelType.NotPCRelease;
 
     private static PcSettings Settings => KilnSettings.Current.Pc;
 
-    /// <summary>Before the first call of the bridge. In the other editions it only says that they are none for computers.</summary>
+    /// <summary>Called before the first use of the bridge. In other editions it only notes that they are not for computers.</summary>
     public static void Begin()
     {
         Const.PCReleaseChannel = Channel;
@@ -35,7 +35,7 @@ public sealed class PcEdition : Behaviour
             _running = new SceneObject(nameof(PcEdition)) { KeptAcrossScenes = true }.AddComponent<PcEdition>();
     }
 
-    /// <summary>The end of a session takes all timers with it, also that of the hall's login.</summary>
+    /// <summary>The end of a session destroys all timers, including the one for the hall's login.</summary>
     internal static void ResetRenewal(bool isReconnect)
     {
         if (_running.IsAlive())
@@ -86,7 +86,7 @@ public sealed class PcEdition : Behaviour
         }
         catch (TypeLoadException)
         {
-            Log.Warning("the launcher is not told of the end: its library is missing");
+            Log.Warning("cannot tell the launcher that the game ends: its library is missing");
         }
     }
 

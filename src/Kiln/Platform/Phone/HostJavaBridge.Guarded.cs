@@ -4,12 +4,12 @@ using Kiln;
 using zr;
 using static BridgeGuard;
 
-/// <remarks>The operations that an older Java side may lack: a failed call gives the neutral value.</remarks>
+/// <remarks>The operations that an older Java side may lack: a failed call returns the neutral value.</remarks>
 public sealed partial class HostJavaBridge
 {
     private const int RootUnknown = -1;
 
-    // What does not change is asked for until there is an answer.
+    // Constant values are requested until an answer comes.
     private string? _operator;
     private string? _timeZone;
     private string? _xgAccessId;
@@ -43,7 +43,7 @@ public sealed partial class HostJavaBridge
         }
     }
 
-    /// <summary>None for an empty file, too.</summary>
+    /// <summary>Null for an empty file, too.</summary>
     public byte[]? loadExternalFileData(string fileName)
     {
         try
@@ -107,7 +107,7 @@ public sealed partial class HostJavaBridge
     public string getXgAccessId() =>
         _xgAccessId is { Length: > 0 } ? _xgAccessId : Ask(() => _xgAccessId = Call<string>("getApplicationMetaData", "XG_V2_ACCESS_ID"), "");
 
-    /// <summary>No text is a failure.</summary>
+    /// <summary>A missing text counts as a failure.</summary>
     private static string Text(string method) => Call<string?>(method) ?? throw new InvalidDataException("there is no answer");
 
     private static string TextOrSilence(string className, string method)

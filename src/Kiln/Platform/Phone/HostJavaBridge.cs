@@ -4,7 +4,7 @@ using zpatch;
 using zr;
 
 /// <summary>The bridge of the phones with Java: nearly every operation is one static call into the publisher's classes.</summary>
-/// <remarks>The operations of this file let a failed call reach their caller.</remarks>
+/// <remarks>The operations in this file pass a failure on to their caller.</remarks>
 public sealed partial class HostJavaBridge : IBridge
 {
     public const string JAVA_CLASS_NAME = "com.ortal.pq.vantor.bridge.GameBridge";
@@ -40,7 +40,7 @@ public sealed partial class HostJavaBridge : IBridge
             Call("pqGotoLoginJNI");
     }
 
-    /// <summary>Without an SDK it is done at once.</summary>
+    /// <summary>Without an SDK, the logout is finished at once.</summary>
     public void logout()
     {
         if (!GlobalConfig.Instance.IsEnterSDK)
@@ -73,7 +73,7 @@ public sealed partial class HostJavaBridge : IBridge
         Java.Call(WebViewClass, "openWebView", url);
     }
 
-    /// <summary>The enciphered form names the other phone's platform, as the update service expects.</summary>
+    /// <summary>The encrypted form names the other phones' platform, as the update service expects.</summary>
     public string getUpdateCheckUrlEx()
     {
         var isInPacks = ZPatchConfig.IsFirstBinPatchPlatform() || ZPatchConfig.IsExtendBinPatchPlatform();
@@ -130,7 +130,7 @@ public sealed partial class HostJavaBridge : IBridge
     public float getBattery() => Call<float>("getBattery");
     public void log2OSCmd(string tag, string msg) => Java.Call<int>(JAVA_LOG_CLASS_NAME, "i", tag, msg);
 
-    /// <summary>The action that is a number.</summary>
+    /// <summary>Sent as an action that is just the number.</summary>
     public void vibrate(int milliseconds) => Call("doAction2SDKJNI", milliseconds);
 
     public string? getNotifyURL() => Call<string>("getNotifyURL");

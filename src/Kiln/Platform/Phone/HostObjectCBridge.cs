@@ -11,7 +11,7 @@ public sealed class HostObjectCBridge : NeutralBridge
 
     public override bool isBridgeEnable() => OperatingSystem.IsIOS();
 
-    /// <summary>No JSON object, so no login at the control server follows.</summary>
+    /// <summary>Not a JSON object, so no login at the control server follows.</summary>
     public override string getLoginMsg() => "AppStoreLogin";
 
     public override string getPhoneModel() => "iPhone";

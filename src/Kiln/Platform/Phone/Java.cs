@@ -1,6 +1,6 @@
 namespace Kiln;
 
-/// <summary>The way to the phone's Java side. An implementation keeps no handle beyond the call, also when that fails.</summary>
+/// <summary>Calls into the phone's Java side. An implementation keeps no handle after a call, even if it fails.</summary>
 public interface IJavaCalls
 {
     bool HasClass(string className);
@@ -9,14 +9,14 @@ public interface IJavaCalls
     /// <param name="result">Text, int, long, float, bool or void.</param>
     object? CallStatic(string className, string method, Type result, params object[] arguments);
 
-    /// <summary>A file among the assets of the program's package; a missing one raises.</summary>
+    /// <summary>Opens a file among the assets of the program's package; throws if it is missing.</summary>
     Stream OpenAsset(string fileName);
 
-    /// <summary>Starts another application; false when the phone knows no way to launch it.</summary>
+    /// <summary>Starts another application; false if the phone cannot launch it.</summary>
     bool Launch(string packageName);
 }
 
-/// <summary>Holds the way to Java. On a computer there is none, and every call raises.</summary>
+/// <summary>Holds the access to Java. On a computer there is none, and every call throws.</summary>
 public static class Java
 {
     static Java() => Singletons.Register(() => Calls = new Absent());
@@ -26,11 +26,11 @@ public static class Java
     public static void Call(string className, string method, params object[] arguments) =>
         Calls.CallStatic(className, method, typeof(void), arguments);
 
-    /// <summary>A text may come as null.</summary>
+    /// <summary>A text may be null.</summary>
     public static T Call<T>(string className, string method, params object[] arguments) =>
         (T)Calls.CallStatic(className, method, typeof(T), arguments)!;
 
-    /// <summary>None for an empty file.</summary>
+    /// <summary>Null for an empty file.</summary>
     public static byte[]? ReadAsset(string fileName)
     {
         using var asset = Calls.OpenAsset(fileName);

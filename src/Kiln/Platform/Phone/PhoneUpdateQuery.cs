@@ -1,9 +1,9 @@
 using zr;
 
-/// <summary>What phones tell the update service about themselves.</summary>
+/// <summary>Describes a phone to the update service.</summary>
 internal static class PhoneUpdateQuery
 {
-    /// <summary>Of the bridge that is in use. Nothing in it is escaped.</summary>
+    /// <summary>Uses the values of the current bridge, without escaping them.</summary>
     public static string For(string sdkName)
     {
         var (bridge, config) = (PQOSManager.getOSBridge(), GlobalConfig.Instance);

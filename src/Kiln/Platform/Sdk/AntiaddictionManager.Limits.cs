@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <remarks>The game server's messages that a limit is near or reached.</remarks>
+/// <remarks>Handles the game server's messages that a limit is near or reached.</remarks>
 public partial class AntiaddictionManager
 {
     private const string LimitWindow = "UIAntiAddictionSystemWindow";
@@ -14,7 +14,7 @@ public partial class AntiaddictionManager
     private const uint TimeIsUp = 151;
     private const uint TimeIsShort = 152;
 
-    /// <summary>True when the message was one of these and the player has been told.</summary>
+    /// <summary>True if the message was one of these and the player has been told.</summary>
     public bool HandleAntiAddErrorCode(S2CSysError msgData)
     {
         GameDebug.Log("HandleAntiAddErrorCode: " + msgData.err_code);

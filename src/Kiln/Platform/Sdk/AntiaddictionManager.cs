@@ -7,14 +7,14 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Knows how long minors have played and paid, and reports them to the control server.</summary>
-/// <remarks>The publisher's SDK tells who is a minor, the game server enforces the limits.</remarks>
+/// <remarks>The publisher's SDK says who is a minor; the game server enforces the limits.</remarks>
 public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
 {
     private const int NoRealName = -1;
     private const int Limited = 1;
     private const int Adult = 18;
 
-    /// <summary>What the control server knows of the player.</summary>
+    /// <summary>What the control server knows about the player.</summary>
     private JObject _played = [];
 
     public AntiaddictionManager()
@@ -23,13 +23,13 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_CHARGEINFO_UPDATE, _ => PostAntiAddictionInfo(true));
     }
 
-    /// <summary>The SDK has told about the player.</summary>
+    /// <summary>Whether the SDK has sent the player's data.</summary>
     public bool HasAntiInfo { get; set; }
 
     /// <summary>1 exempts the account from all limits.</summary>
     public int IsWhiteList { get; set; }
 
-    /// <summary>-1 without a real name, 1 for a player with limits, anything else for one without.</summary>
+    /// <summary>-1 without a real name, 1 for a player with limits, any other value for a player without.</summary>
     public int AntiAddictionState { get; set; } = NoRealName;
 
     public int PlayerAge { get; set; }
@@ -39,7 +39,7 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
 
     public string ExtendInfo { get; set; } = "";
 
-    /// <summary>0 without limits, 1 with, 2 without a real name.</summary>
+    /// <summary>0 for a player without limits, 1 with limits, 2 without a real name.</summary>
     public uint IsAntiPlayer => AntiAddictionState switch
     {
         NoRealName => 2,
@@ -47,7 +47,7 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
         _ => 0,
     };
 
-    /// <param name="isVerfyIdentifyId">Sends nothing while the player's identity is unknown.</param>
+    /// <param name="isVerfyIdentifyId">If true, nothing is sent while the player's identity is unknown.</param>
     public void PostAntiAddictionInfo(bool isVerfyIdentifyId)
     {
         if (!HasAntiInfo || PlayerAge >= Adult || AntiAddictionState == NoRealName || (isVerfyIdentifyId && IdentifyId.Length == 0))

@@ -8,7 +8,7 @@ public class FPSNotice : DebugFPS
     /// <summary>Real seconds of play between two reports.</summary>
     public static int UpLoadTimeOffset = 600;
 
-    /// <summary>Frames a second from which on there is nothing to warn of.</summary>
+    /// <summary>Frames a second below which a warning is due.</summary>
     public static int mFpsMinLimit = 15;
 
     /// <summary>Game seconds between two warnings.</summary>
@@ -25,7 +25,7 @@ public class FPSNotice : DebugFPS
     private float _lastWarning = -1;
     private int _lowestRate = NoRateYet;
 
-    /// <summary>In bytes, at the lowest rate.</summary>
+    /// <summary>Free memory in bytes, measured at the lowest rate.</summary>
     private float _freeMemory;
     private ulong _measurement = 1;
 
@@ -83,7 +83,7 @@ public class FPSNotice : DebugFPS
         ClientEventMgr.Instance.PostEvent(ClientEvent.CE_SETTING_LOW_FPS);
     }
 
-    /// <summary>Outside play nothing counts, and the next stretch of play begins anew.</summary>
+    /// <summary>Nothing is measured outside play, and the next stretch of play starts from zero.</summary>
     private void StandStill(float time)
     {
         mFPS = mFrameCount = 0;

@@ -2,8 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Hearth;
 
-/// <summary>Shows a picture that ships with the program in the place of its object's own.</summary>
-/// <remarks>Loads once, at its start; owners set the path and their callbacks before.</remarks>
+/// <summary>Shows a picture that ships with the program in place of its object's own.</summary>
+/// <remarks>Loads once, when it starts; owners set the path and their callbacks before that.</remarks>
 public class LoadMaJiaImage : Behaviour
 {
     private Action? _succeeded;
@@ -13,7 +13,7 @@ public class LoadMaJiaImage : Behaviour
     private bool _hasOwnRawImage;
     private Texture? _picture;
 
-    /// <summary>Name of the file among those that were installed.</summary>
+    /// <summary>Name of the file, among the installed ones.</summary>
     public string mPath = "";
     public bool mIsNativeSize = true;
 
@@ -21,7 +21,7 @@ public class LoadMaJiaImage : Behaviour
 
     public void SetFailCallBack(Action callback) => _failed += callback;
 
-    /// <summary>What shows the picture; none before the start.</summary>
+    /// <summary>The image that shows the picture; null before the start.</summary>
     public RawImage? GetRawImage() => _rawImage;
 
     public void SetImageActive(bool raw, bool img)

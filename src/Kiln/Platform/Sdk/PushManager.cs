@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Registers the account for push messages; the platform hands the device's token over by name.</summary>
+/// <summary>Registers the account for push messages; the platform calls it by name with the device's token.</summary>
 public class PushManager : Behaviour
 {
     private const int ShortestToken = 17;

@@ -2,18 +2,18 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What one publisher's build shows differently; texts are none where the table has no such column.</summary>
+/// <summary>What one publisher's build shows differently; texts are null if the table lacks their column.</summary>
 [ScriptVisible]
 public class SDKConfig
 {
-    /// <summary>The row is for every SDK whose name begins so.</summary>
+    /// <summary>The row applies to every SDK whose name begins with this.</summary>
     public string? SDKNamePrefix;
 
     /// <summary>Sprite of the login window's logo.</summary>
     public string? LogoName;
     public string? VersionInfo;
 
-    /// <summary>Templates that take the place of the window's own.</summary>
+    /// <summary>Templates that replace the windows' own.</summary>
     public string? LoginTemplate;
     public string? UIServerListWindow;
     public string? UICreateActorWindow;

@@ -2,10 +2,10 @@ using System.Globalization;
 using Newtonsoft.Json;
 using zr;
 
-/// <remarks>Tells the publisher's SDK who is played.</remarks>
+/// <remarks>Sends the player's role to the publisher's SDK.</remarks>
 public partial class SDKControler
 {
-    /// <summary>What has just happened to the role.</summary>
+    /// <summary>These codes say what has just happened to the role.</summary>
     public const int RoleLogin = 1;
     public const int RoleCreated = 2;
     public const int RoleEnterGame = 3;
@@ -29,7 +29,7 @@ public partial class SDKControler
         if (Config.IsDisableDoAction2SDK)
             return;
 
-        // The parameters go as a text inside the text.
+        // The parameters are sent as a text inside the text.
         var parameter = JsonConvert.SerializeObject(new
         {
             dataType = dataType.ToString(CultureInfo.InvariantCulture),

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using zr;
 
-/// <summary>Leads an account from the publisher's SDK through the control server to the login window.</summary>
-/// <remarks>The SDK answers by events; how a login ended comes to the callback of <see cref="loginSDK"/>.</remarks>
+/// <summary>Takes an account from the publisher's SDK through the control server to the login window.</summary>
+/// <remarks>The SDK answers through events; the callback of <see cref="loginSDK"/> gets the result of a login.</remarks>
 public partial class SDKControler
 {
     /// <summary>Codes of the login callback.</summary>
@@ -15,11 +15,11 @@ public partial class SDKControler
     public const int LoginUnreadable = 4;
     public const int LoginCancelled = 5;
 
-    /// <summary>Never comes from here, but others may end a login so: without a word, or to begin it again.</summary>
+    /// <summary>Not used here, but others may end a login with these: silently, or to start it again.</summary>
     public const int LoginSilent = 6;
     public const int LoginAgain = 7;
 
-    /// <summary>The SDK adds it for itself.</summary>
+    /// <summary>A field that the SDK adds for its own use.</summary>
     private const string SdkActionKey = "_LoginAction_";
     private const int KeysOfCancelledLogin = 2;
 
@@ -39,7 +39,7 @@ public partial class SDKControler
 
     public delegate void OnLoginCallback(int code, string msg);
 
-    /// <summary>The last login ended well.</summary>
+    /// <summary>Whether the last login succeeded.</summary>
     public bool IsLoginSuccess { get; private set; }
 
     private static GlobalConfig Config => GlobalConfig.Instance;
@@ -56,7 +56,7 @@ public partial class SDKControler
 
     public bool IsIniting() => _isIniting;
 
-    /// <summary>The control server is being asked.</summary>
+    /// <summary>Whether a request to the control server is running.</summary>
     public bool IsLogining() => _isLogining;
 
     public void loginSDK(OnLoginCallback callback)
@@ -72,7 +72,7 @@ public partial class SDKControler
         IsLoginSuccess = code == LoginSucceeded;
     }
 
-    /// <summary>Takes the SDK's message to the control server, which gives the account's name and ticket for it.</summary>
+    /// <summary>Sends the SDK's message to the control server, which returns the account's name and ticket.</summary>
     public void GotoCSLogin(string msg)
     {
         _isLogining = true;
@@ -139,7 +139,7 @@ public partial class SDKControler
         ? ControlServerLogHelper.Instance.GetErrorMsg(refusal.Uint("code"))
         : zr.TextHelper.GetConstText("CS_ERROR_CODE");
 
-    /// <summary>Texts that are missing count as empty; anything else than a text is no passport.</summary>
+    /// <summary>Missing texts count as empty; a passport must be a text.</summary>
     private void TakeAccount(JObject account)
     {
         var login = Config.LoginInfo;

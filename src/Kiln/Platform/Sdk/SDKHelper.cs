@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Finds what the running publisher SDK shows differently; without a row of its own everything stays as it is.</summary>
+/// <summary>Finds what the running publisher's SDK shows differently; without a row of its own, nothing is.</summary>
 [ScriptVisible]
 public static class SDKHelper
 {
     private const string LoginWindow = "UIQuickLoginWindow";
 
-    /// <summary>Windows with a column of their own, in the order in which <see cref="GetSDKWinList"/> gives them.</summary>
+    /// <summary>Windows with a column of their own, in the order that <see cref="GetSDKWinList"/> returns.</summary>
     private static readonly string[] _windows =
     [
         "UIServerListWindow", "UICreateActorWindow", "UIChargeWindow", "UIMapWindow", "UIBagWindow", "UIPlayerPropertyWindow",
@@ -25,7 +25,7 @@ public static class SDKHelper
         _switches.Clear();
     });
 
-    /// <summary>None without a row, which is then looked for again the next time.</summary>
+    /// <summary>Null if there is no row; the next call then looks again.</summary>
     public static SDKConfig? GetSDKConfig()
     {
         if (_config != null)
@@ -41,10 +41,10 @@ public static class SDKHelper
 
     public static List<uint>? GetRoleList() => GetSDKConfig()?.role_list;
 
-    /// <summary>Of previewed roles; 0 for none.</summary>
+    /// <summary>Fashion of previewed roles; 0 for none.</summary>
     public static uint GetFashion() => GetSDKConfig()?.fashion_id ?? 0;
 
-    /// <summary>Roles are chosen in another scene.</summary>
+    /// <summary>Whether roles are chosen in another scene.</summary>
     public static bool GetSwitchModel() => GetSDKConfig()?.switch_model_scene > 0;
 
     public static List<string?> GetSDKWinList() =>
@@ -52,7 +52,7 @@ public static class SDKHelper
 
     public static bool IsCopyBag() => false;
 
-    /// <summary>The template of a window; only a store's review on the platform "ios" sees another one.</summary>
+    /// <summary>The template of a window; it differs only in a store's review on the platform "ios".</summary>
     public static string GetTemplateName(string name, bool needReset)
     {
         if (GetSDKConfig() is not { is_copy_bag.Length: > 0 } config || !AuditManager.Instance.AuditAndIOS())
@@ -102,10 +102,10 @@ public static class SDKHelper
         string? Cell(string column) => row.GetValueOrDefault(column);
     }
 
-    /// <summary>The field is named like the window.</summary>
+    /// <summary>The field has the window's name.</summary>
     private static string? TemplateOf(SDKConfig config, string window) => (string?)typeof(SDKConfig).GetField(window)!.GetValue(config);
 
-    /// <summary>"[101,102]".</summary>
+    /// <summary>Reads a list such as "[101,102]".</summary>
     private static List<uint>? ReadRoles(string? text) => text?.Replace("[", "").Replace("]", "")
         .Split(',', StringSplitOptions.RemoveEmptyEntries).Select(DBTextResource.ParseUI).ToList();
 }

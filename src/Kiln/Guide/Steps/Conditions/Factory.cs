@@ -6,7 +6,7 @@ namespace Guide.Condition;
 [ScriptVisible]
 public static class Factory
 {
-    /// <summary>None for an unknown kind.</summary>
+    /// <summary>Null for an unknown kind.</summary>
     public static ICondition? CreateCondition(ECondtionType type, string param) => type switch
     {
         ECondtionType.WIDGET_IS_SHOW => new WidgetIsShow((int)type, param),

@@ -4,7 +4,7 @@ using static zr.DBSysConfig;
 
 namespace Guide.Condition;
 
-/// <summary>The button of a system is seen. For a forcible step it unfolds the area in which the button is hidden.</summary>
+/// <summary>Holds while a system's button can be seen. For a forcible step, it unfolds the area that hides the button.</summary>
 [ScriptVisible]
 public sealed class GuideConditionSysBtnIsShow : ICondition
 {

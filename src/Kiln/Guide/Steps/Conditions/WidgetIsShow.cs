@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace Guide.Condition;
 
-/// <summary>The widget at a path is seen, at two checks in a row. From then on a click on it finishes the step.</summary>
+/// <summary>Holds when two checks in a row have found the widget at a path visible. From then on, a click on it finishes the step.</summary>
 [ScriptVisible]
 public sealed class WidgetIsShow : ICondition
 {
@@ -31,7 +31,7 @@ public sealed class WidgetIsShow : ICondition
         return true;
     }
 
-    /// <summary>A region takes hits only for the length of the test.</summary>
+    /// <summary>A region takes hits only during this test.</summary>
     private static bool IsRegionVisible(SceneObject? region)
     {
         if (region is not { ActiveInHierarchy: true })

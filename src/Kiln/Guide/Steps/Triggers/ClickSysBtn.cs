@@ -14,7 +14,7 @@ public sealed class ClickSysBtn : ITrigger
 
     public override void Init(string param) => SysId = uint.Parse(param, CultureInfo.InvariantCulture);
 
-    /// <summary>With a button that is not seen the step counts as started, and shows nothing.</summary>
+    /// <summary>If the button is not visible, the step counts as started but shows nothing.</summary>
     public override bool TryToStartUp()
     {
         if (!IsMainUIReady() || SystemButtons.Find(SysId) is not { } button)

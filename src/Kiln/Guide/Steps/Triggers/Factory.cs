@@ -6,7 +6,7 @@ namespace Guide.Trigger;
 [ScriptVisible]
 public static class Factory
 {
-    /// <summary>None for an unknown kind. Fails when the parameter is not the number that the kind needs.</summary>
+    /// <summary>Null for an unknown kind. Throws if the parameter is not the number that the kind needs.</summary>
     public static ITrigger? CreateTrigger(ETriggerType type, string param) => type switch
     {
         ETriggerType.CLICK_WIDGET or ETriggerType.CLICK_MASK => new GuideTriggerClick((int)type, param),

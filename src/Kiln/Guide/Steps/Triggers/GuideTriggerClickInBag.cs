@@ -9,10 +9,10 @@ namespace Guide.Trigger;
 [ScriptVisible]
 public sealed class GuideTriggerClickInBag : ITrigger
 {
-    /// <summary>One type of goods for each vocation; the first serves those that have none.</summary>
+    /// <summary>One type of goods for each vocation; vocations without one use the first.</summary>
     public List<uint> GoodsId = [];
 
-    /// <summary>The widget below which the slots are.</summary>
+    /// <summary>Path of the widget that holds the slots.</summary>
     public string m_GoodsParentPath = "";
 
     public GuideTriggerClickInBag(int type, string param) : base(type) => Init(param);
@@ -21,7 +21,7 @@ public sealed class GuideTriggerClickInBag : ITrigger
         ? GoodsId[index]
         : GoodsId.FirstOrDefault();
 
-    /// <param name="param">As "4111|4121,UIBagWindow:Panel/List".</param>
+    /// <param name="param">In the form "4111|4121,UIBagWindow:Panel/List".</param>
     public override void Init(string param)
     {
         var parts = param.Split(',');

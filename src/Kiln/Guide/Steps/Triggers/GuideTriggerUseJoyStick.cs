@@ -6,7 +6,7 @@ namespace Guide.Trigger;
 [ScriptVisible]
 public sealed class GuideTriggerUseJoyStick : ITrigger
 {
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but not used.</summary>
     public string WidgetPath = "";
 
     public GuideTriggerUseJoyStick(int type, string param) : base(type) => Init(param);

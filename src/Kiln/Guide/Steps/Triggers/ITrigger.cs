@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace Guide.Trigger;
 
-/// <summary>Base of what shows a step in the guide window, and knows when the player has done it.</summary>
+/// <summary>Base of the triggers, which show a step in the guide window and know when the player has done it.</summary>
 [ScriptVisible]
 public class ITrigger(int type)
 {
@@ -21,14 +21,14 @@ public class ITrigger(int type)
 
     public virtual void Reset() => Finished = false;
 
-    /// <summary>Takes the parameter of the table.</summary>
+    /// <summary>Reads the parameter from the table.</summary>
     public virtual void Init(string param)
     {
     }
 
     public virtual bool IsAchieve() => Finished;
 
-    /// <summary>Shows the step; false when that cannot be now.</summary>
+    /// <summary>Shows the step; false if that is not possible now.</summary>
     public virtual bool TryToStartUp() => true;
 
     public virtual void NotifyClick() => FinishAndHide();
@@ -45,7 +45,7 @@ public class ITrigger(int type)
 
     public void WaitToFinish(float seconds) => GuideTimer.After(seconds, Finish);
 
-    /// <summary>Asks for a click on the target or, for the kind that says so, anywhere.</summary>
+    /// <summary>Asks for a click on the target or, if the trigger is for the mask, anywhere.</summary>
     private protected void AskForClick(SceneObject? target)
     {
         Parent?.PrepareModel();

@@ -3,16 +3,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>Reports to the publisher's analytics under one name. Only the synchronous report waits for the service.</summary>
+/// <summary>Sends reports to the publisher's analytics under one name. Only the synchronous report waits for the service.</summary>
 public sealed class Brightline : IDisposable
 {
     private readonly BrightlineImpl _worker;
 
-    /// <param name="host">Base address, without a slash at its end.</param>
-    /// <param name="appKey">Who reports.</param>
+    /// <param name="host">Base address, without a slash at the end.</param>
+    /// <param name="appKey">Name of the sender.</param>
     /// <param name="appSec">Signs the reports; never logged.</param>
-    /// <param name="globalParams">Members for every record that lacks them.</param>
-    /// <param name="clock">Counts the minutes.</param>
+    /// <param name="globalParams">Members added to every record that lacks them.</param>
+    /// <param name="clock">Measures the minutes.</param>
     public Brightline(string host, string appKey, string appSec, JObject? globalParams, TimeProvider? clock = null)
     {
         var cacheFile = $"{Application.Folders.Persistent}/Brightline/Cache_{appKey}.json";
@@ -20,7 +20,7 @@ public sealed class Brightline : IDisposable
         _worker.Start();
     }
 
-    /// <summary>Goes to the cache file, and from there to the service within a minute.</summary>
+    /// <summary>Writes the record to the cache file, from which it goes to the service within a minute.</summary>
     public void Report(BrightlineBuilder builder) => _worker.Cache(builder);
 
     public void ReportImmediately(BrightlineBuilder builder) => _worker.SendSoon(builder);
@@ -30,7 +30,7 @@ public sealed class Brightline : IDisposable
 
     public void ReportAllCacheFileDatas() => _worker.RequestFlush();
 
-    /// <summary>Sends the record at once and then every minute, in place of an earlier one.</summary>
+    /// <summary>Sends the record at once and then every minute, replacing an earlier one.</summary>
     public void StartHeartBeat(BrightlineBuilder builder)
     {
         _worker.HeartBeat = builder.Clone();

@@ -3,16 +3,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>One record for the reporting service. Once it is reported it belongs to the client's thread.</summary>
+/// <summary>One record for the reporting service. Once reported, it belongs to the reporting thread.</summary>
 public class BrightlineBuilder
 {
-    /// <summary>Its kind.</summary>
+    /// <summary>Kind of the record.</summary>
     public string what = "";
 
     /// <summary>Unix milliseconds on the service's clock.</summary>
     public long time;
 
-    /// <summary>Further members; none before the first.</summary>
+    /// <summary>Further members; null until one is added.</summary>
     public JObject? extend;
 
     public void PutExtend(string key, JToken? value) => (extend ??= [])[key] = value;
@@ -28,7 +28,7 @@ public class BrightlineBuilder
             PutExtend(key, value);
     }
 
-    /// <summary>Of the same kind and with the same members, but without a time.</summary>
+    /// <summary>Copies kind and members, but not the time.</summary>
     public virtual BrightlineBuilder Clone()
     {
         var copy = (BrightlineBuilder)MemberwiseClone();
@@ -46,7 +46,7 @@ public class BrightlineBuilder
     }
 }
 
-/// <summary>Something has happened.</summary>
+/// <summary>Reports an event.</summary>
 public class BrightlineEventBuilder : BrightlineBuilder
 {
     public string action = "";
@@ -56,16 +56,16 @@ public class BrightlineEventBuilder : BrightlineBuilder
     public override JObject ToHashtable() => new(base.ToHashtable()) { ["action"] = action };
 }
 
-/// <summary>An account has logged in.</summary>
+/// <summary>Reports an account's login.</summary>
 public class BrightlineLoginBuilder : BrightlineBuilder
 {
-    /// <summary>When it was made.</summary>
+    /// <summary>When the account was made.</summary>
     public long rtime;
 
     /// <summary>1 at its first login.</summary>
     public int new_;
 
-    /// <summary>The way of the login.</summary>
+    /// <summary>How the account logged in.</summary>
     public int lway;
 
     public BrightlineLoginBuilder() => what = "login";
@@ -79,7 +79,7 @@ public class BrightlineLogoutBuilder : BrightlineBuilder
     public BrightlineLogoutBuilder() => what = "logout";
 }
 
-/// <summary>Reports that the player is still there, with the common fields only.</summary>
+/// <summary>Reports that the player is still playing, with the common fields only.</summary>
 public class BrightlineHeartBeatBuilder : BrightlineBuilder
 {
     public BrightlineHeartBeatBuilder() => what = "heartbeat";

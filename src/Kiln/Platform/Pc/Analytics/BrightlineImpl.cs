@@ -10,10 +10,10 @@ public sealed class BrightlineImpl(
 {
     private const int Accepted = 200;
 
-    /// <summary>The clock may be a test's, which wakes nobody.</summary>
+    /// <summary>A test's clock does not wake the thread.</summary>
     private const int LongestPauseMilliseconds = 100;
 
-    /// <summary>While the service takes nothing, the oldest records give way.</summary>
+    /// <summary>While the service accepts nothing, the oldest records are dropped.</summary>
     private const int MostCached = 500;
 
     private static readonly TimeSpan _tick = TimeSpan.FromMinutes(1);
@@ -32,7 +32,7 @@ public sealed class BrightlineImpl(
     /// <summary>Milliseconds that this machine's clock is ahead of the service's.</summary>
     private long _offset;
 
-    /// <summary>A copy of it goes out every minute.</summary>
+    /// <summary>The record of which a copy is sent every minute.</summary>
     internal BrightlineBuilder? HeartBeat { set => _heartBeat = value; }
 
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
@@ -54,7 +54,7 @@ public sealed class BrightlineImpl(
 
     public void Log(string text, bool isThread) => Debug.Log($"BrightlineImpl, mAppKey:{appKey}, {text}", isThread);
 
-    /// <summary>Gives up what is being sent.</summary>
+    /// <summary>Cancels what is being sent.</summary>
     public void Dispose()
     {
         _stop.Cancel();
@@ -105,7 +105,7 @@ public sealed class BrightlineImpl(
         }
     }
 
-    /// <summary>A flush takes along all that was reported before it was asked for.</summary>
+    /// <summary>A flush includes everything reported before the request.</summary>
     private void Pass()
     {
         var isFlushWanted = Interlocked.Exchange(ref _isFlushWanted, false);
@@ -136,7 +136,7 @@ public sealed class BrightlineImpl(
         }
     }
 
-    /// <summary>What was reported meanwhile has this machine's time, and is set right.</summary>
+    /// <summary>Records reported in the meantime have this machine's time, which is corrected.</summary>
     private void AskForTime()
     {
         var reply = JsonText.ParseObject(NetTools.HttpGetRequest(host, _stop.Token));
@@ -165,14 +165,14 @@ public sealed class BrightlineImpl(
         SafeFile.WriteAllText(cacheFile, new JArray(records.TakeLast(MostCached)).ToString(Formatting.None));
     }
 
-    /// <summary>The file stays until the service has accepted it.</summary>
+    /// <summary>Sends the cache file, which stays until the service has accepted it.</summary>
     private void Flush()
     {
         if (!File.Exists(cacheFile))
             return;
 
         var text = File.ReadAllText(cacheFile);
-        var records = text.Length == 0 ? [] : JsonText.ParseArray(text) ?? throw new InvalidDataException("the cache file holds no list");
+        var records = text.Length == 0 ? [] : JsonText.ParseArray(text) ?? throw new InvalidDataException("the cache file is not a list");
         var envelopes = new JArray(records.OfType<JObject>().Select(Envelope));
         if (envelopes.Count == 0 || Send(envelopes))
             File.Delete(cacheFile);

@@ -16,7 +16,7 @@ public enum BrightlineKestrelSDKEvent
     HeartBeat = 5,
 }
 
-/// <summary>The analytics of the edition for computers: how the game is played goes to its maker, logins and roles to the publisher.</summary>
+/// <summary>The analytics of the edition for computers: play data goes to the game's maker, logins and roles to the publisher.</summary>
 public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposable
 {
     private const string LoginPage = "login_steps";
@@ -40,7 +40,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
 
     private static Corvid.SDKConfig? Sdk => SDKManager.Instance.GetConfig();
 
-    /// <summary>The heartbeat then tells the present level.</summary>
+    /// <summary>Updates the heartbeat when the player's level changes.</summary>
     public void RegisterMessages() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ACTOR_LEVEL_UPDATE, OnActorLevelUpdate);
 
     /// <param name="msg">A JSON object with an "action", and a "parameter" that is the text of another object.</param>
@@ -65,7 +65,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
 
     public void BrightlineReportKestrelSDKLogout() => _publisher.Report(WithUser(new BrightlineLogoutBuilder()));
 
-    /// <param name="result">1 for a success, else 0.</param>
+    /// <param name="result">1 for success, else 0.</param>
     /// <param name="failDetail">Why it failed.</param>
     public void BrightlineReportKestrelSDKLoginResultEvent(int result, string failDetail) =>
         _publisher.Report(
@@ -74,7 +74,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     public void BrightlineReportKestrelSDKLoginCallBackResultEvent() =>
         _publisher.Report(AccountEvent("login_callback_result", new JObject { ["page"] = LoginPage }));
 
-    /// <summary>The end of the game is reported before this returns.</summary>
+    /// <summary>Returns only after the end of the game has been reported.</summary>
     public void BrightlineReportKestrelSDKEvent(BrightlineKestrelSDKEvent e)
     {
         Debug.Log("BrightlineReportKestrelSDKEvent: " + e);

@@ -9,7 +9,7 @@ namespace Corvid;
 /// <summary>The settings file of the launcher's channel, which adds nothing to the common one.</summary>
 public class KestrelNimboSDKConfig(string filePath, string key) : SDKConfig(filePath, key);
 
-/// <summary>The channel of the launcher: it logs its players in by itself, and they pay on its page.</summary>
+/// <summary>The channel of the launcher: it logs its players in itself, and they pay on its page.</summary>
 public class KestrelNimboSDK : SDKInterface
 {
     private static readonly Vector2 _pageSize = new(680, 460);

@@ -67,7 +67,7 @@ public class KestrelQQGameSDK : SDKInterface
         });
     }
 
-    /// <summary>Mostly the hall's keys have run out, and only a new launch brings others.</summary>
+    /// <summary>Usually the hall's keys have expired, and only a new launch brings new ones.</summary>
     private static void OnOrderFailed() => UIWidgetHelp.Instance.ShowNoticeDlg(
         EWindowType.WT_OK_DisableCloseBtn, zr.TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
 

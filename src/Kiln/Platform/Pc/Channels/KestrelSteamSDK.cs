@@ -7,7 +7,7 @@ namespace Corvid;
 /// <summary>The settings file of the store's channel, which adds nothing to the common one.</summary>
 public class KestrelSteamConfig(string filePath, string key) : SDKConfig(filePath, key);
 
-/// <summary>How the store knows the game and the player. Ticket and player would come from its library, which is not here.</summary>
+/// <summary>Identifies the game and the player to the store. Ticket and player would come from its library, which is not included.</summary>
 public static class SteamConfig
 {
     public static string ticket = "";
@@ -21,7 +21,7 @@ public static class SteamConfig
     public static string SteamIDString => "";
 }
 
-/// <summary>The channel of the store: its own program runs a purchase and tells how it ended.</summary>
+/// <summary>The channel of the store: its own program runs a purchase and reports the result.</summary>
 public class KestrelSteamSDK : SDKInterface
 {
     private const int Granted = 1;
@@ -35,7 +35,7 @@ public class KestrelSteamSDK : SDKInterface
 
     public override void OpenBlueDiamond(string info) => Debug.Log("KestrelSteamSDK no blue diamond!!!");
 
-    /// <summary>It is always about the last order.</summary>
+    /// <summary>Always refers to the last order.</summary>
     public override void PurchaseAuthorized(ulong orderID, int authorized)
     {
         if (authorized != Granted)

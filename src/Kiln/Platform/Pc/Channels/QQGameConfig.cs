@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>What the game hall has told at the launch, and how it knows the game.</summary>
+/// <summary>What the game hall passed at the launch, and how it identifies the game.</summary>
 public static class QQGameConfig
 {
     public const string PF = "qqgame";
@@ -11,7 +11,7 @@ public static class QQGameConfig
 
     public static string OpenID = "";
 
-    /// <summary>Both prove who plays; never logged.</summary>
+    /// <summary>Both prove the player's identity; never logged.</summary>
     public static string OpenKey = "", PFKey = "";
 
     /// <summary>The end of the pipe's name.</summary>
@@ -21,10 +21,10 @@ public static class QQGameConfig
     public static string ModelID = "";
     public static bool IsTencentMiniClient;
 
-    /// <summary>The hall's word for it, and later the game's version without dots.</summary>
+    /// <summary>The version the hall passed, and later the game's version without dots.</summary>
     public static string Version = FirstVersion;
 
-    /// <summary>Membership of the hall, as the control server tells it.</summary>
+    /// <summary>Membership of the hall, as the control server reports it.</summary>
     public static JObject? BlueDiamondInfo;
 
     static QQGameConfig() => Kiln.Singletons.Register(() =>
@@ -50,7 +50,7 @@ public static class QQGamePayConfig
     /// <summary>Name and description of what is sold.</summary>
     public const string GoodsMeta = "钻石*钻石描述";
 
-    /// <summary>The hall's commands for paying and for buying its membership, to it and from it.</summary>
+    /// <summary>Commands to and from the hall for paying and for buying its membership.</summary>
     public const int CS_CLIENT_GAME_PAY_WEB = 80, CS_CLIENT_GAME_BUY_VIP_WEB = 81;
     public const int SC_CLIENT_GAME_PAY_WEB = 80, SC_CLIENT_GAME_BUY_VIP_WEB = 81;
 

@@ -2,12 +2,12 @@ using Kiln.Protocol;
 
 namespace Corvid;
 
-/// <summary>What the launcher has told at the launch, its pages and its keys.</summary>
+/// <summary>What the launcher passed at the launch, its pages and its keys.</summary>
 public static class _NimboConfig
 {
     public const string GameCode = "klmo";
 
-    /// <summary>The launcher's window, in decimal.</summary>
+    /// <summary>The launcher's window handle, in decimal.</summary>
     public static string WinId = "";
 
     /// <summary>Never logged.</summary>
@@ -18,7 +18,7 @@ public static class _NimboConfig
     public static string UId = "";
     public static int IsAdult;
 
-    /// <summary>The pay page hands it back.</summary>
+    /// <summary>The pay page returns it.</summary>
     public static string callback_info = "";
 
     static _NimboConfig() => Kiln.Singletons.Register(() =>

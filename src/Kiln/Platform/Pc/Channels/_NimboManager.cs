@@ -8,11 +8,11 @@ namespace zr;
 /// <summary>The launcher's native library.</summary>
 public interface ILauncherLibrary
 {
-    /// <returns>0 when the message did not arrive.</returns>
+    /// <returns>0 if the message did not arrive.</returns>
     int SendWindowsMessage(uint launcherWindow, uint ownWindow, int msgId, string content);
 }
 
-/// <summary>The link to the launcher: what it has started the game with, messages to its window, and a restart in its name.</summary>
+/// <summary>The link to the launcher: its launch arguments, messages to its window, and a restart with the same arguments.</summary>
 public class _NimboManager : Singleton<_NimboManager>
 {
     private const int GameEnds = 1;
@@ -24,7 +24,7 @@ public class _NimboManager : Singleton<_NimboManager>
             ReadArguments();
     }
 
-    /// <summary>A missing one raises at the call.</summary>
+    /// <summary>A missing library throws when called.</summary>
     public ILauncherLibrary Library { get; set; } = new NativeLibrary();
 
     public void RegisterMessages() { }
@@ -48,7 +48,7 @@ public class _NimboManager : Singleton<_NimboManager>
         Log.Info("_NimboManager.Reboot, FileName:" + program);
     }
 
-    /// <summary>Values lose their dashes, too: the launcher's service expects its token so.</summary>
+    /// <summary>Values lose their dashes, too: the launcher's service expects its token that way.</summary>
     private static void ReadArguments()
     {
         foreach (var (name, value) in LaunchArguments.Pairs(Application.Program.Arguments.Select(argument => argument.Replace("-", ""))))

@@ -4,7 +4,7 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Tells scripts about the player's membership of the game hall; what the control server has not told is 0.</summary>
+/// <summary>Tells scripts about the player's membership of the game hall; values that the control server did not send are 0.</summary>
 [ScriptVisible]
 public class BlueDiamondManager : Singleton<BlueDiamondManager>
 {

@@ -2,11 +2,11 @@ using System.Buffers.Binary;
 
 namespace QQGameMsg;
 
-/// <summary>The input is no text of this cipher, or the key is none.</summary>
+/// <summary>Thrown if the input is not in this cipher, or the key is not valid.</summary>
 public class CrypterException(string message) : Exception(message);
 
 /// <summary>The cipher of the hall's pipe: TEA with 16 rounds, each block chained to the one before, on both sides of the cipher.</summary>
-/// <remarks>A message stands between a head byte with the number of extra fill bytes, those, two more, and a tail of seven zeros.</remarks>
+/// <remarks>Before a message come a head byte with the number of extra fill bytes, those, and two more; after it, seven zeros.</remarks>
 public class Crypter
 {
     private const int Block = 8, KeyBytes = 16, Rounds = 16;
@@ -24,7 +24,7 @@ public class Crypter
 
     public static byte[] Decrypt(byte[] input, int offset, int len, byte[]? key) => new Crypter().Decrypt0(input, offset, len, key);
 
-    /// <summary>Up to four bytes, the highest first.</summary>
+    /// <summary>Reads up to four bytes, the highest first.</summary>
     public static uint GetUInt(byte[] input, int offset, int len)
     {
         var word = 0u;
@@ -83,7 +83,7 @@ public class Crypter
         return text[start..^Tail];
     }
 
-    /// <summary>One block, with the key of the last operation.</summary>
+    /// <summary>Handles one block, with the key of the last operation.</summary>
     public byte[] Encipher(byte[] input)
     {
         var (y, z, sum) = (GetUInt(input, 0, 4), GetUInt(input, 4, 4), 0u);

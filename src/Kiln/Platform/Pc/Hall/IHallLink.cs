@@ -1,6 +1,6 @@
 namespace QQGameMsg;
 
-/// <summary>The link to the game hall, in either of the two ways in which a hall speaks.</summary>
+/// <summary>The link to the game hall, which speaks through either a pipe or a WebSocket.</summary>
 public interface IHallLink : IDisposable
 {
     bool HaveConnected { get; }
@@ -8,10 +8,10 @@ public interface IHallLink : IDisposable
     /// <param name="cmd">For a hall that numbers its messages.</param>
     void SendMessageToHall(int cmd, string text);
 
-    /// <summary>Asks for a restart of the game; false when this hall has no message for that.</summary>
+    /// <summary>Asks for a restart of the game; false if this hall has no message for that.</summary>
     bool ReqestNewConnection() => false;
 
-    /// <summary>Once in a frame.</summary>
+    /// <summary>Called every frame.</summary>
     void Update()
     {
     }

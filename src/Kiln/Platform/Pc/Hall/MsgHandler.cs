@@ -6,7 +6,7 @@ using PcEdition = zr.PcEdition;
 
 namespace QQGameMsg;
 
-/// <summary>The link to a hall that speaks through a pipe: connects, obeys its commands, and ends the game without it.</summary>
+/// <summary>The link to a hall that speaks through a pipe: connects, follows its commands, and ends the game if there is no hall.</summary>
 public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
 {
     private const int ExitCommand = 1, NewConnectionCommand = 11, RefusedCommand = 12;
@@ -21,7 +21,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
 
     public MsgHandler() => BeginConnect();
 
-    /// <summary>The last attempt to connect succeeded.</summary>
+    /// <summary>Whether the last attempt to connect succeeded.</summary>
     public bool HaveConnected { get; private set; }
 
     public void Update()
@@ -41,7 +41,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
 
     public void SendMessageToHall(int cmd, string text) => SendMsg(cmd, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>When the hall agrees, the game starts again.</summary>
+    /// <summary>If the hall agrees, the game restarts.</summary>
     public bool ReqestNewConnection()
     {
         SendMsg(NewConnectionCommand, []);
@@ -54,7 +54,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
         _pipe?.Disconnect();
     }
 
-    /// <summary>All other commands are ignored, also the key that should hide the game.</summary>
+    /// <summary>All other commands are ignored, including the key that should hide the game.</summary>
     public void OnReceiveMsg(int cmd, byte[] data)
     {
         if (cmd == NewConnectionCommand)
@@ -71,7 +71,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
 
     public void Dispose() => _pipe?.Dispose();
 
-    /// <summary>The hall gives all in one argument, with commas between.</summary>
+    /// <summary>The hall passes everything in one argument, separated by commas.</summary>
     private static bool ReadArguments()
     {
         if (Application.Program.Arguments is not [_, var launch, ..])

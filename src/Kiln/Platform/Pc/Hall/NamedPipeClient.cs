@@ -7,7 +7,7 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace QQGameMsg;
 
-/// <summary>Hears of a pipe, on the main thread.</summary>
+/// <summary>Receives the events of a pipe, on the main thread.</summary>
 public interface INamedPipeClientCallBack
 {
     void OnReceiveMsg(int cmd, byte[] data);
@@ -18,7 +18,7 @@ public interface INamedPipeClientCallBack
 
 /// <summary>One connection to the hall's pipe. It reads and writes in the background, and is never opened twice.</summary>
 /// <remarks>
-/// A frame is the length of its body, a check word, a zero, and the enciphered body.
+/// A frame is the length of its body, a check word, a zero, and the encrypted body.
 /// A body is a command, the length of its data, the data, and a zero. Numbers have four bytes, the lowest first.
 /// </remarks>
 public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDisposable
@@ -27,7 +27,7 @@ public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDispos
     private const int Word = sizeof(int), FrameHead = 3 * Word, BodyHead = 2 * Word;
     private const int ShortestBody = 16, LongestBody = 65_536;
 
-    /// <summary>With so many commands unhandled, the hall has to wait.</summary>
+    /// <summary>The hall has to wait at this many unhandled commands.</summary>
     private const int Backlog = 16;
 
     private readonly byte[] _key = Encoding.ASCII.GetBytes(QQGameConfig.Settings.Key);
@@ -40,10 +40,10 @@ public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDispos
     private Task _sending = Task.CompletedTask;
     private string _name = "";
 
-    /// <summary>A name from outside must not lead to another place.</summary>
+    /// <summary>A name from outside must not lead to another folder.</summary>
     public static bool IsPlainName(string name) => name.Length > 0 && !name.AsSpan().ContainsAny('/', '\\', '\0');
 
-    /// <summary>Blocks for up to so many milliseconds, so the main thread leaves it to another one.</summary>
+    /// <summary>Blocks for up to the given milliseconds, so it runs on a thread of its own.</summary>
     public bool Connect(string PipeName, uint Timeout)
     {
         _name = NameStart + PipeName;
@@ -72,7 +72,7 @@ public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDispos
         return true;
     }
 
-    /// <summary>Hands on at most one command; a failure comes after all that was received before it.</summary>
+    /// <summary>Passes on at most one command; a failure comes after everything received before it.</summary>
     public void UpdateMsg()
     {
         if (_pipe is null)
@@ -110,10 +110,10 @@ public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDispos
         callback.OnConnectionBroken(this);
     }
 
-    /// <summary>Closes without telling anybody, also while it is connecting.</summary>
+    /// <summary>Closes without a callback, even while connecting.</summary>
     public void Dispose() => Close();
 
-    /// <summary>What is being sent still goes out. False when it was not open.</summary>
+    /// <summary>Data already being sent still goes out. False if the pipe was not open.</summary>
     private bool Close()
     {
         _closed.Cancel();
@@ -153,7 +153,7 @@ public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDispos
     {
         try
         {
-            // The hall may be silent for any time, but not within a frame.
+            // The hall may be silent for any length of time, but not within a frame.
             var head = new byte[FrameHead];
             while (await pipe.ReadAsync(head.AsMemory(0, 1), _closed.Token) > 0)
             {
@@ -181,7 +181,7 @@ public sealed class NamedPipeClient(INamedPipeClientCallBack callback) : IDispos
         await pipe.ReadExactlyAsync(bytes, limit.Token);
     }
 
-    /// <summary>The hall may leave the check word out.</summary>
+    /// <summary>The hall may send 0 as the check word.</summary>
     private int BodyLength(byte[] head)
     {
         var (length, check) = (ReadInt32LittleEndian(head), ReadInt32LittleEndian(head.AsSpan(Word)));

@@ -14,7 +14,7 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
     private readonly IHallLink? _link;
     private Utils.Timer? _checks;
 
-    /// <summary>None from the start of a renewal until one has succeeded.</summary>
+    /// <summary>Null from the start of a renewal until one has succeeded.</summary>
     private double? _renewedAt;
 
     public QQGameManager()
@@ -26,7 +26,7 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
 
     public void RegisterMessages() => ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SDK_LOGINSUCC, _ => { });
 
-    /// <summary>Starts the clock of the renewals anew, except in a reconnect.</summary>
+    /// <summary>Restarts the clock for renewals, except during a reconnect.</summary>
     public void Reset(bool ignore_reconnect)
     {
         if (ignore_reconnect)
@@ -46,7 +46,7 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
         Log.Info("QQGameManager.OnDestroy");
     }
 
-    /// <summary>The hall starts the game again. Where it cannot, the program does, as the hall has started it.</summary>
+    /// <summary>The hall restarts the game. If it cannot, the program does, with the hall's arguments.</summary>
     public void ReqestNewConnection()
     {
         if (_link?.ReqestNewConnection() ?? false)

@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 
 namespace QQGameMsg;
 
-/// <summary>The link to a hall that listens on a WebSocket of this machine. It only sends; what the hall says is dropped.</summary>
+/// <summary>The link to a hall that listens on a WebSocket of this machine. It only sends; replies are dropped.</summary>
 public sealed class WSMsgHandler : IHallLink
 {
     private readonly TimeSpan _patience = TimeSpan.FromMilliseconds(QQGameConfig.Settings.PatienceMilliseconds);
@@ -47,7 +47,7 @@ public sealed class WSMsgHandler : IHallLink
 
     void IHallLink.SendMessageToHall(int cmd, string text) => SendMessageToHall(text);
 
-    /// <summary>Nothing is kept for later.</summary>
+    /// <summary>Without a connection, the message is dropped.</summary>
     public void SendMessageToHall(string cmd)
     {
         if (_socket is not { State: WebSocketState.Open } socket)
@@ -72,7 +72,7 @@ public sealed class WSMsgHandler : IHallLink
         (_socket, HaveConnected) = (null, false);
     }
 
-    /// <summary>A key may stand in a JSON text, and that in an address.</summary>
+    /// <summary>A key may be part of a JSON text, and that of an address.</summary>
     private static string WithoutKeys(string message)
     {
         foreach (var key in new[] { QQGameConfig.OpenKey, QQGameConfig.PFKey }.Where(key => key.Length > 0))
@@ -108,7 +108,7 @@ public sealed class WSMsgHandler : IHallLink
         });
     }
 
-    /// <summary>Opens the socket and listens until it ends; answers why it did.</summary>
+    /// <summary>Opens the socket and listens until it ends; returns the reason.</summary>
     private async Task<string> Hold(ClientWebSocket socket, Action opened)
     {
         try
@@ -120,7 +120,7 @@ public sealed class WSMsgHandler : IHallLink
             var ignored = new byte[1024];
             while (socket.State == WebSocketState.Open)
                 await socket.ReceiveAsync(ignored, CancellationToken.None);
-            return "the hall has closed it";
+            return "the hall closed the connection";
         }
         catch (Exception failure)
         {
@@ -146,7 +146,7 @@ public sealed class WSMsgHandler : IHallLink
         }
         catch (Exception)
         {
-            // That ends the listening, which tells of it.
+            // This ends the listening, which then logs it.
             socket.Abort();
         }
     }

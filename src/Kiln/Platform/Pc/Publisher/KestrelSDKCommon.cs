@@ -12,14 +12,14 @@ public static class KestrelSDKCommon
     private const int Succeeded = 1;
     private const int CentsPerUnit = 100;
 
-    /// <param name="IsOfService">The service refuses, and this is its reason. Else there was no proper reply.</param>
+    /// <param name="IsOfService">The service refused, and the text is its reason. Otherwise there was no proper reply.</param>
     private sealed record Failure(string Text, bool IsOfService);
 
     private static SDKConfig Config => SDKManager.Instance.GetConfig()!;
 
-    /// <param name="extInfo">What the channel knows of the player, as JSON.</param>
+    /// <param name="extInfo">What the channel knows about the player, as JSON.</param>
     /// <param name="success">Gets the account's data, if the reply had any.</param>
-    /// <param name="fail">Gets the service's reason; empty when it gave none.</param>
+    /// <param name="fail">Gets the service's reason; empty if it gave none.</param>
     public static void Login(string extInfo, Action<JObject?> success, Action<string> fail)
     {
         var config = Config;
@@ -47,14 +47,14 @@ public static class KestrelSDKCommon
         });
     }
 
-    /// <summary>Makes an order; paying for it is the channel's business.</summary>
+    /// <summary>Makes an order; the channel handles the payment.</summary>
     public static void Pay(string payInfo, string extInfo, Action<JObject>? success, Action? fail)
     {
         if (PayRequest.Read(payInfo, nameof(KestrelSDKCommon)) is not { } request)
             return;
         if (request.Price is not { } price)
         {
-            Debug.LogError("KestrelSDKCommon.Pay failed, no whole price:" + request["price"]);
+            Debug.LogError("KestrelSDKCommon.Pay failed, the price is not a whole number:" + request["price"]);
             fail?.Invoke();
             return;
         }
@@ -69,7 +69,7 @@ public static class KestrelSDKCommon
         });
     }
 
-    /// <summary>Tells that a store has granted the last order.</summary>
+    /// <summary>Reports that a store has granted the last order.</summary>
     public static void PayVerify(string jsonExt)
     {
         Debug.Log("KestrelSDKCommon.PayVerify");
@@ -82,7 +82,7 @@ public static class KestrelSDKCommon
         });
     }
 
-    /// <summary>Hands the player's real-name state to the game; identity and age count only in the states 1 and -1.</summary>
+    /// <summary>Passes the player's real-name state to the game; identity and age are included only in the states 1 and -1.</summary>
     public static void HandleAntiAddictionInfo(int antiAddictionState, string identity, int age)
     {
         var info = new JObject { ["antiAddictionState"] = antiAddictionState };
@@ -139,7 +139,7 @@ public static class KestrelSDKCommon
         {
             if (error is not null || JsonText.ParseObject(text) is not { } reply)
             {
-                error ??= "the reply is no JSON object";
+                error ??= "the reply is not a JSON object";
                 Debug.LogError($"KestrelSDKCommon.{operation} failed, error:{error}");
                 fail(new Failure(error, IsOfService: false));
             }
@@ -155,7 +155,7 @@ public static class KestrelSDKCommon
             }
         });
 
-    /// <summary>The query is signed in sorted order, and sent in its own; the service wants its values unescaped.</summary>
+    /// <summary>The query is signed in sorted order but sent in its own; the service wants the values unescaped.</summary>
     private static void PostSigned(
         SDKConfig config, string path, OrderedDictionary<string, string?> query, object body, Action<string?, string> answered)
     {

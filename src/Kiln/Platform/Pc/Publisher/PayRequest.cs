@@ -8,17 +8,17 @@ namespace Corvid;
 /// <summary>What the game wants to buy.</summary>
 internal sealed class PayRequest(JObject fields)
 {
-    /// <summary>In whole units of money; none for a fraction, and for what is no price.</summary>
+    /// <summary>In whole units of money; null if it is a fraction or not a price.</summary>
     public long? Price { get; } =
         decimal.TryParse((string?)(fields["price"] as JValue), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var price)
         && decimal.IsInteger(price) && price <= int.MaxValue ? (long)price : null;
 
     public int ProductType => fields.Int("productType");
 
-    /// <summary>Empty when missing.</summary>
+    /// <summary>A field's text; empty if missing.</summary>
     public string this[string name] => fields.Text(name);
 
-    /// <summary>None, with an error in the reader's name, for what is no JSON object.</summary>
+    /// <summary>Null if the text is not a JSON object; that is logged under the reader's name.</summary>
     public static PayRequest? Read(string payInfo, string reader)
     {
         if (JsonText.ParseObject(payInfo) is { } fields)
@@ -27,6 +27,6 @@ internal sealed class PayRequest(JObject fields)
         return null;
     }
 
-    /// <summary>Names come escaped.</summary>
+    /// <summary>A field's text without escapes: names arrive escaped.</summary>
     public string Unescaped(string name) => UrlText.Unescape(this[name]);
 }

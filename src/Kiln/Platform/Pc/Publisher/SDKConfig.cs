@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>Who the game is to the publisher, as the channel's file says, and who has logged in.</summary>
+/// <summary>Identifies the game to the publisher, as the channel's file says, and holds the logged-in account.</summary>
 public class SDKConfig
 {
     /// <summary>Base address of the publisher's service, ending with a slash.</summary>
@@ -30,15 +30,15 @@ public class SDKConfig
     public string OS = "3";
     public string Pkg = "";
 
-    /// <summary>Of the last order.</summary>
+    /// <summary>Id of the last order.</summary>
     public string OrderID = "";
     public string VerifyEnvironment = "production";
 
     /// <param name="filePath">A JSON object.</param>
-    /// <param name="key">Its member that describes this channel.</param>
+    /// <param name="key">The member of the object that describes this channel.</param>
     public SDKConfig(string filePath, string key) => InitWithFile(filePath, key);
 
-    /// <summary>What was read before a failure stays.</summary>
+    /// <summary>Values read before a failure are kept.</summary>
     protected virtual void InitWithFile(string filePath, string key)
     {
         try

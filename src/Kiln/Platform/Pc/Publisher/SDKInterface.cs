@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>One release channel. What a channel does not serve does nothing, and calls no callback.</summary>
+/// <summary>One release channel. Operations that a channel does not support do nothing and call no callback.</summary>
 public abstract class SDKInterface
 {
     protected SDKInterface() => Debug.Log(GetType().Name + ".ctor");

@@ -4,14 +4,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>What the game asks of the publisher, whichever channel it was released through.</summary>
+/// <summary>Passes the game's requests to the publisher, whichever channel it was released through.</summary>
 public class SDKManager : zr.Singleton<SDKManager>
 {
     private SDKInterface? _sdk;
     private SDKConfig? _config;
     private Behaviour? _runner;
 
-    /// <summary>Runs the requests; without one none goes out.</summary>
+    /// <summary>Sets the component that runs the requests; without one, none is sent.</summary>
     public void SetCompBehaviour(Behaviour behaviour) => _runner = behaviour;
 
     public Routine? StartCoroutine(IEnumerator routine) => _runner.IsAlive() ? _runner.StartRoutine(routine) : null;

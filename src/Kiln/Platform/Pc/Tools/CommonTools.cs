@@ -23,7 +23,7 @@ public static class CommonTools
 
     public static byte[] DeflateCompressString(string text) => DeflateCompressBytes(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>With the zlib header and check sum.</summary>
+    /// <summary>Includes the zlib header and checksum.</summary>
     public static byte[] DeflateCompressBytes(byte[] bytes)
     {
         using var packed = new MemoryStream();
@@ -32,7 +32,7 @@ public static class CommonTools
         return packed.ToArray();
     }
 
-    /// <summary>The pairs of a query in the order of their keys. Raises when a key comes twice or a value holds "=".</summary>
+    /// <summary>The pairs of a query, sorted by key. Throws if a key appears twice or a value contains "=".</summary>
     public static string GenerateSortedParamString(
         string paramStr, string? keyValConnectChar, string? paramSplitChar, IReadOnlyCollection<string>? paramExcluded,
         bool emptyExcluded, bool zeroExcluded) =>

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Corvid;
 
-/// <summary>How grave a line of the publisher's log is.</summary>
+/// <summary>Severity of a line in the publisher's log.</summary>
 public enum ELogLevel
 {
     Log = 1,
@@ -13,7 +13,7 @@ public enum ELogLevel
 /// <summary>A line that waits for the main thread.</summary>
 public sealed record LogInfo(ELogLevel Level = ELogLevel.Log, string Text = "");
 
-/// <summary>The log of the publisher's layer. Other threads say that they are one, and their lines come one in a frame.</summary>
+/// <summary>The log of the publisher's layer. Other threads set isThread; their lines are written one per frame.</summary>
 public static class Debug
 {
     private static readonly ConcurrentQueue<LogInfo> _waiting = [];

@@ -5,17 +5,17 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>What the publisher's services are told about the computer, and the window's place on its desktop.</summary>
+/// <summary>Describes the computer to the publisher's services, and controls the window's place on its desktop.</summary>
 public static class DeviceInfoUtil
 {
-    /// <summary>What <see cref="GetSystemResolution"/> can tell.</summary>
+    /// <summary>Measures that <see cref="GetSystemResolution"/> can return.</summary>
     public const int SM_CXSCREEN = 0, SM_CYSCREEN = 1, SM_CYCAPTION = 4, SM_CXFULLSCREEN = 16, SM_CYFULLSCREEN = 17;
 
-    /// <summary>What <see cref="ShowWindowEx"/> can do.</summary>
+    /// <summary>Commands for <see cref="ShowWindowEx"/>.</summary>
     public const int SW_HIDE = 0, SW_SHOWNORMAL = 1, SW_SHOWMINIMIZED = 2, SW_SHOWMAXIMIZED = 3, SW_SHOWNOACTIVATE = 4, SW_SHOW = 5,
         SW_MINIMIZE = 6, SW_SHOWMINNOACTIVE = 7, SW_SHOWNA = 8, SW_RESTORE = 9, SW_SHOWDEFAULT = 10, SW_FORCEMINIMIZE = 11;
 
-    /// <summary>The services know a system by its place here, from 1.</summary>
+    /// <summary>The services identify a system by its place in this list, from 1.</summary>
     private static readonly string[] _systems = ["Windows", "Mac", "Linux"];
 
     private static Facts _facts = new();
@@ -23,7 +23,7 @@ public static class DeviceInfoUtil
 
     static DeviceInfoUtil() => Kiln.Singletons.Register(() => (_facts, _haveInit) = (new Facts(), false));
 
-    /// <summary>Once, at the start; only the edition for computers looks at the device.</summary>
+    /// <summary>Called once, at the start; only the edition for computers looks at the device.</summary>
     public static void Init()
     {
         if (!_haveInit && zr.Const.IsPCRelease)
@@ -119,7 +119,7 @@ public static class DeviceInfoUtil
         UserPath = Application.Folders.Persistent,
     };
 
-    /// <summary>Never changed once it is made, so any thread may read it.</summary>
+    /// <summary>Never changes once made, so any thread may read it.</summary>
     private sealed class Facts
     {
         public string Did = new('0', 32);

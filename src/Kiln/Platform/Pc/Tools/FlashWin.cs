@@ -7,7 +7,7 @@ public static class FlashWin
 {
     public const uint FLASHW_STOP = 0, FLASHW_CAPTION = 1, FLASHW_TRAY = 2, FLASHW_ALL = 3, FLASHW_TIMER = 4, FLASHW_TIMERNOFG = 12;
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>The window's id; 0 without a window.</summary>
     public static nint GetProcessWnd() => Window.Current?.Id ?? 0;
 
     /// <summary>How it flashes is up to the desktop: the flags only start or stop it.</summary>

@@ -3,11 +3,11 @@ using static Corvid.FlashWin;
 
 namespace zr;
 
-/// <summary>Calls a player who looks elsewhere back to the game.</summary>
+/// <summary>Calls players back to the game when they are looking at another window.</summary>
 [ScriptVisible]
 public class FlashWinManager : Singleton<FlashWinManager>
 {
-    /// <summary>Until the window is in front.</summary>
+    /// <summary>Flashes until the window is in front.</summary>
     public void FlashWindow() => Corvid.FlashWin.FlashWindow(GetProcessWnd(), FLASHW_TRAY | FLASHW_TIMERNOFG);
 
     public void StopFlashWindow() => Corvid.FlashWin.FlashWindow(GetProcessWnd(), FLASHW_STOP);

@@ -28,7 +28,7 @@ public static class NetTools
         MaxResponseContentBufferSize = LongestReply,
     };
 
-    /// <summary>Blocks; empty after a failure.</summary>
+    /// <summary>Blocks until the reply, which is empty after a failure.</summary>
     public static string HttpGetRequest(string url, CancellationToken stop = default) =>
         Exchange(nameof(HttpGetRequest), HttpMethod.Get, url, "", stop);
 
@@ -58,10 +58,10 @@ public static class NetTools
     public static IEnumerator PostCoroutine(string url, Dictionary<string, string> data, POSTCB? cb, object? userData) =>
         PostCoroutine(url, JsonConvert.SerializeObject(data), cb, userData);
 
-    /// <summary>What may be logged of an address.</summary>
+    /// <summary>The part of an address that may be logged.</summary>
     internal static string WithoutQuery(string url) => url.Split('?')[0];
 
-    /// <summary>The error about a malformed address may quote it.</summary>
+    /// <summary>Removes the query from the error, which quotes a malformed address.</summary>
     private static string? ErrorOf(WebRequest request, string url) =>
         url.IndexOf('?') is >= 0 and var query ? request.Error?.Replace(url[query..], "") : request.Error;
 
