@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Gallery;
 
-/// <summary>Flies round its place, so that its trail shows.</summary>
+/// <summary>Flies around its place, so that its trail can be seen.</summary>
 internal sealed class Circling : Behaviour
 {
     private Vector3 _middle;
@@ -33,7 +33,7 @@ internal sealed class Changing : Behaviour
     }
 }
 
-/// <summary>A part of the village that is shown together with a page, in the place of the Warden.</summary>
+/// <summary>Shows a part of the village together with a page, in place of the Warden.</summary>
 internal sealed class Stage : Behaviour
 {
     public SceneObject? Shown { get; set; }

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Hearth.Gallery;
 
-/// <summary>What the gallery was started with: "--page Texts", "--size 640x360", "--level 1" (cheap) to 4, "--world FOLDER",
-/// "--shot FILE.png" for a picture instead of a window, and "--after SECONDS" for when to take it.</summary>
+/// <summary>The gallery's arguments: "--page Texts", "--size 640x360", "--level 1" (cheap) to 4, "--world FOLDER",
+/// "--shot FILE.png" for a picture instead of a window, and "--after SECONDS" for the time to take it.</summary>
 internal sealed class GalleryOptions
 {
     private readonly string[] _arguments;
@@ -20,10 +20,10 @@ internal sealed class GalleryOptions
 
     public int Height { get; }
 
-    /// <summary>Where the sample world was packed to.</summary>
+    /// <summary>Folder of the packed sample world.</summary>
     public string World { get; }
 
-    /// <summary>0 = as the machine can.</summary>
+    /// <summary>0 for the best level that the machine can run.</summary>
     public int Level => int.Parse(Find("--level") ?? "0", CultureInfo.InvariantCulture);
 
     public string Page => Find("--page") ?? "Village";

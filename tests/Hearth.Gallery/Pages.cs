@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Gallery;
 
-/// <summary>Each button lets all figures of the row play the movement that it is called after.</summary>
+/// <summary>Each button makes all figures of the row play the movement of its name.</summary>
 internal sealed class MovementPage : Behaviour
 {
     protected override void OnCreated()
@@ -19,7 +19,7 @@ internal sealed class MovementPage : Behaviour
     }
 }
 
-/// <summary>Tells what each control was set to, and fills the list.</summary>
+/// <summary>Says what each control was set to, and fills the list.</summary>
 internal sealed class ControlsPage : Behaviour
 {
     private const int Rows = 200;
@@ -77,7 +77,7 @@ internal sealed class FigurePage : Behaviour
     }
 }
 
-/// <summary>Each button plays the sound that it is called after.</summary>
+/// <summary>Each button plays the sound of its name.</summary>
 internal sealed class SoundsPage : Behaviour
 {
     protected override void OnCreated()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Gallery;
 
-/// <summary>The Warden, who runs where the player clicks or steers, with the camera behind.</summary>
+/// <summary>Makes the Warden run where the player clicks or steers, followed by the camera.</summary>
 internal sealed class Player : Walker
 {
     private const float Speed = 4.5f;
@@ -37,7 +37,7 @@ internal sealed class Player : Walker
         camera.Transform.LookAt(target);
     }
 
-    /// <summary>What lies below the pointer when no part of the interface does.</summary>
+    /// <summary>Finds the point on the ground under the pointer; false if something of the interface is in the way.</summary>
     private static bool IsOnGround(Vector2 pointer, out Vector3 place)
     {
         var hits = new List<UiHit>();

@@ -3,7 +3,7 @@ namespace Hearth.Gallery;
 /// <summary>Gives the named things of the gallery's scene something to do.</summary>
 internal static class Reactions
 {
-    /// <param name="page">The tab to begin with.</param>
+    /// <param name="page">The first tab to show.</param>
     public static void Add(string page)
     {
         if (Application.Assets.Find("Assets/Res/NavMesh/Gallery.txt", typeof(TextAsset)) is TextAsset mesh)
@@ -33,7 +33,7 @@ internal static class Reactions
         (stage.Shown, stage.Hidden) = (shown, Find("Figures/Warden"));
     }
 
-    /// <summary>By its path from the scene's roots, whether it is active or not.</summary>
+    /// <summary>Finds an object by its path from the scene's roots, active or not.</summary>
     public static SceneObject Find(string path)
     {
         var parts = path.Split('/', 2);

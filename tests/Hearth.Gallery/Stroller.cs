@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Gallery;
 
-/// <summary>Has a look here and there, with rests in between.</summary>
+/// <summary>Strolls from place to place, with rests in between.</summary>
 internal sealed class Stroller : Walker
 {
     private const float Speed = 1.4f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Gallery;
 
-/// <summary>Walks along the navigation mesh, round all obstacles, with its feet on the ground.</summary>
+/// <summary>Walks along the navigation mesh, around all obstacles, with its feet on the ground.</summary>
 internal abstract class Walker : Behaviour
 {
     private const float TurnSpeed = 540;
@@ -22,7 +22,7 @@ internal abstract class Walker : Behaviour
         StandOnGround();
     }
 
-    /// <summary>False when no path leads there.</summary>
+    /// <summary>False if no path leads there.</summary>
     protected bool GoTo(Vector3 place)
     {
         Array.Clear(_corners);
@@ -35,7 +35,7 @@ internal abstract class Walker : Behaviour
 
     protected void Stop() => _count = 0;
 
-    /// <summary>Moves on along the path.</summary>
+    /// <summary>Moves along the path.</summary>
     protected void Follow(float speed)
     {
         var way = (_corners[_next] - Transform.Position) with { Y = 0 };
@@ -46,7 +46,7 @@ internal abstract class Walker : Behaviour
             Step(way, step);
     }
 
-    /// <summary>One step in a direction, up to the border of the mesh.</summary>
+    /// <summary>Takes one step in a direction, unless it would leave the mesh.</summary>
     protected void Step(Vector3 direction, float length)
     {
         var to = Transform.Position + Vector3.Normalize(direction) * length;

@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>The main display without a world.</summary>
+/// <summary>Shows the main display without a world.</summary>
 internal static class DisplayPages
 {
     private const uint Shop = 31;

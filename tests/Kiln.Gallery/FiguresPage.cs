@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>Shows a figure in each of the three ways that need no backdrop.</summary>
+/// <summary>Shows figures in the three ways that need no backdrop.</summary>
 public static class FiguresPage
 {
     public static IEnumerator Show()

@@ -4,14 +4,14 @@ using zr;
 
 namespace Kiln.Gallery;
 
-/// <summary>The two films, which no start of the sample shows. Without the program "ffmpeg" each logs a line and nothing is seen.</summary>
+/// <summary>Shows the two films, which the sample world never does. Without the program "ffmpeg", each only logs a line.</summary>
 internal static class FilmsPage
 {
     private const float SplashSeconds = 5.5f;
 
     private static Transform? _screen;
 
-    /// <summary>Loops until it is tapped and skipped.</summary>
+    /// <summary>Loops the film until it is tapped and skipped.</summary>
     public static void ShowLoadingFilm()
     {
         if (!_screen.IsAlive())

@@ -7,14 +7,14 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>What follows the world or stands in a window, and no window of the sample needs.</summary>
+/// <summary>Shows what follows objects of the world or stands in a window, but no window of the sample uses.</summary>
 internal static class FollowersPage
 {
     private const uint Settings = 12;
 
     private static readonly Vector3 _overHead = new(0, 2.4f, 0);
 
-    /// <param name="afterClosing">Brings back what the page has taken the place of.</param>
+    /// <param name="afterClosing">Brings back what the page has replaced.</param>
     public static IEnumerator Show(Action afterClosing)
     {
         SysConfigManager.Instance.OpenSys(SysConfigManager.Instance.GetSysConfigById(Settings)!, false);
@@ -32,7 +32,7 @@ internal static class FollowersPage
         Find("Marked").AddComponent<UI3DImage>().ResetStyleInfo(new UI3DImage.StyleInfo { SpritName = "Mainwindow@Help", Offset = _overHead });
         UI3DComponent.Bind(Find("Bound"), Find("Tag"), out _)!.SetOffset3D(_overHead);
 
-        // The model goes to its widget, which has its place once the canvas has been laid out.
+        // The model moves to its widget, whose place is known once the canvas has been laid out.
         yield return null;
         root.GetComponentInChildren<UIShowWorldObjects>()!.SetSceneObject(Find("Showcase"), Find("Model"));
 

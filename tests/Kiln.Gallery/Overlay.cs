@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>A canvas over everything, in place of that of the start-up.</summary>
+/// <summary>Makes a canvas over everything else, in place of the one that the start-up has.</summary>
 public static class Overlay
 {
     public static Transform Create()

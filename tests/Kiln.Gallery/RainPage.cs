@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Gallery;
 
-/// <summary>The game that the Korean edition offers during its first download, led as the start-up leads it.</summary>
+/// <summary>Runs the game that the Korean edition offers during its first download, as the start-up does.</summary>
 internal static class RainPage
 {
     private const float DownloadSeconds = 60;

@@ -8,7 +8,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>A button for each window and message.</summary>
+/// <summary>Shows a button for each window and message.</summary>
 internal sealed class Stage : Behaviour
 {
     private const int ButtonsInColumn = 12;
@@ -47,7 +47,7 @@ internal sealed class Stage : Behaviour
     public bool IsReady { get; private set; }
 
     /// <param name="game">Starts the game.</param>
-    /// <param name="presses">Buttons that are pressed at once.</param>
+    /// <param name="presses">Texts of the buttons to press at once.</param>
     public void Begin(IEnumerator game, string[] presses)
     {
         Instance = this;
@@ -59,10 +59,10 @@ internal sealed class Stage : Behaviour
         if (!IsReady || !_ground.IsAlive())
             return;
 
-        // In the game the state of the map does this.
+        // In the game, the map's state does this.
         ClientEventMgr.Instance.UpdateMsgPump();
 
-        // The main display needs the whole picture; only the last button stays, which closes it.
+        // The main display needs the whole screen; only the last button stays, which closes it.
         var hasRoom = UIManager.Instance.GetWindow(GlobalConfig.MainPanel) is null;
         for (var i = 0; i < _buttonObjects.Count; i++)
             _buttonObjects[i].SetActive(hasRoom || i == _buttons.Length - 1);
@@ -81,7 +81,7 @@ internal sealed class Stage : Behaviour
         Console.WriteLine("ready");
     }
 
-    /// <summary>What slots need of it: the icons of goods, a level, and a server's clock that ticks.</summary>
+    /// <summary>Provides what slots need from a login: the icons of goods, a level, and a running server clock.</summary>
     private static IEnumerator StandInForLogin()
     {
         LocalPlayerManager.Instance.LocalActorAttribute.Level = 1;
@@ -92,7 +92,7 @@ internal sealed class Stage : Behaviour
             yield return null;
     }
 
-    /// <summary>Windows fade in: in their first picture nobody sees them or can click them.</summary>
+    /// <summary>Reports a window one frame late: windows fade in, and cannot be seen or clicked in their first frame.</summary>
     private static IEnumerator TellShown(object? window)
     {
         yield return null;
@@ -100,7 +100,7 @@ internal sealed class Stage : Behaviour
         Console.WriteLine("shown " + window);
     }
 
-    /// <summary>Tells when the page has faded in and stands still.</summary>
+    /// <summary>Reports the page once it has faded in and stopped moving.</summary>
     private static IEnumerator ShowWidgets(string page)
     {
         yield return WidgetPages.Show(page);
@@ -129,7 +129,7 @@ internal sealed class Stage : Behaviour
         }
     }
 
-    /// <summary>The game keeps its main camera for as long as that lives, so the ground has to go.</summary>
+    /// <summary>The game keeps its main camera as long as that exists, so the ground has to go.</summary>
     private void ShowFollowers()
     {
         Destroy(_ground);
@@ -155,7 +155,7 @@ internal sealed class Stage : Behaviour
         windows.ShowLoadingBK(false);
     }
 
-    /// <summary>The box with everything that it can have.</summary>
+    /// <summary>Shows the message box with everything it can have.</summary>
     private static void AskAtLength()
     {
         UIWidgetHelp.NoticeDlgAutoCancelTime = 60;

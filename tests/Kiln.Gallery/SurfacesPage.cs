@@ -6,11 +6,11 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>The shadow, the mirrors, the moving pictures and the screen effects that no map needs.</summary>
+/// <summary>Shows the shadow, the mirrors, the moving pictures and the screen effects that no map uses.</summary>
 public static class SurfacesPage
 {
-    /// <param name="backdrop">Would hide the page; it comes back when that closes.</param>
-    /// <param name="toned">With the tones and the table of colours of an evening.</param>
+    /// <param name="backdrop">Hidden while the page is open, since it would cover it.</param>
+    /// <param name="toned">Whether to add the tones and the colour table of an evening.</param>
     public static IEnumerator Show(SceneObject backdrop, bool toned)
     {
         QualitySetting.GraphicLevel = QualitySetting.Acme;

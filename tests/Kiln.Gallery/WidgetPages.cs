@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>The widgets that no window of the world needs. A page is a template, and a module of the scripts that works it.</summary>
+/// <summary>Shows the widgets that no window of the world uses. A page is a template and a script module that runs it.</summary>
 public static class WidgetPages
 {
     public const string Lists = "ListsPage", Pagers = "PagersPage", Texts = "TextsPage", Slots = "SlotsPage";

@@ -5,10 +5,10 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>As much of the game as its windows need: tables, scripts and the interface of a packed world, without a server.</summary>
+/// <summary>Starts as much of the game as its windows need: tables, scripts and the interface of a packed world, without a server.</summary>
 public static class WindowGame
 {
-    /// <param name="world">Full path of the folder that the packer has filled.</param>
+    /// <param name="world">Full path of the packed world's folder.</param>
     /// <param name="language">Name of a <see cref="LanguageType"/>.</param>
     public static IEnumerator Start(string world, string language = "ENGLISH")
     {

@@ -7,9 +7,9 @@ public sealed partial class WorldGame
 {
     public const int SampleRate = 48_000;
 
-    /// <summary>Lets seconds of game time pass, and tells what a player would hear: left and right in turn.</summary>
-    /// <param name="seconds">How long.</param>
-    /// <param name="name">Where pictures are saved, the sound is too, as a file of that name.</param>
+    /// <summary>Lets game time pass and returns what a player would hear, as alternating samples for left and right.</summary>
+    /// <param name="seconds">Game time to pass.</param>
+    /// <param name="name">Name of a file for the sound, saved if pictures are saved, in the same folder.</param>
     public float[] Listen(float seconds, string? name = null)
     {
         var block = 2 * (int)MathF.Round(SampleRate * Frame);

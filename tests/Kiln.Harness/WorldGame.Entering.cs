@@ -12,11 +12,11 @@ public sealed partial class WorldGame
 {
     private const string Account = "tester";
 
-    /// <summary>The player stands on a map, the loading screen is gone and input is on.</summary>
+    /// <summary>Whether the player stands on a map, with the loading screen gone and input on.</summary>
     public bool IsInPlay => InstanceHelper.InstanceIsInState(GameState.GS_IN_PLAY)
         && Game.Instance.GetLocalPlayer() is { IsResLoaded: true } && !UIManager.Instance.LoadingBKIsShow;
 
-    /// <summary>The start-up states have led to the login, or to the roles.</summary>
+    /// <summary>Whether the client has reached the login or the list of roles.</summary>
     public bool IsAtLogin => Game.Instance.GetFSM()?.GetCurState()?.GetChild()?.GetID() == GameState.GS_INIT_DONE;
 
     /// <summary>Starts both sides, makes a new role and steps until it can walk.</summary>
@@ -27,10 +27,10 @@ public sealed partial class WorldGame
         game.StepUntilInPlay();
     });
 
-    /// <summary>Only as far as the login, for tests of the way in.</summary>
+    /// <summary>Starts both sides and stops at the login, for tests of what follows.</summary>
     public static WorldGame Start(WorldOptions? options = null) => Start(options, _ => { });
 
-    /// <summary>By messages, as the windows would; ends at the roles.</summary>
+    /// <summary>Logs in by messages, as the windows would, up to the list of roles.</summary>
     public void LogIn()
     {
         var (game, login) = (Game.Instance, GlobalConfig.Instance.LoginInfo);
@@ -62,7 +62,7 @@ public sealed partial class WorldGame
         Server.Get<Players>().Entered += Prepare;
     }
 
-    /// <summary>Asks to enter with the role; nothing is stepped.</summary>
+    /// <summary>Asks to enter with the role, without a step.</summary>
     public void EnterWorld() => NetClient.BaseClient.Send(new C2SEnterGame { uuid = Game.Instance.LocalPlayerID.obj_idx });
 
     public void LogOutAndIn()
@@ -74,11 +74,11 @@ public sealed partial class WorldGame
         StepUntilInPlay();
     }
 
-    /// <param name="instance">0 for whichever it is.</param>
+    /// <param name="instance">The instance to play in; 0 for any.</param>
     public void StepUntilInPlay(uint instance = 0) =>
         StepUntil(() => IsInPlay && (instance == 0 || SceneHelp.Instance.CurSceneID == instance), $"plays in instance {instance}");
 
-    /// <summary>Has the server put the player at a tag of an instance, or at its start, and steps until it can walk there.</summary>
+    /// <summary>Has the server put the player at an instance's tag or start, and steps until the player can walk there.</summary>
     public void GoTo(uint instance, uint tag = 0)
     {
         OnServer((master, player) => master.Put(player, instance, tag));
@@ -86,7 +86,7 @@ public sealed partial class WorldGame
         StepUntilInPlay(instance);
     }
 
-    /// <summary>The server drops the main connection, as a bad line would.</summary>
+    /// <summary>Makes the server drop the main connection, as a bad line would.</summary>
     public void CutLink()
     {
         ExpectErrors("Disconnect to");
@@ -122,7 +122,7 @@ public sealed partial class WorldGame
         StepUntil(() => MainGame.HeartBehavior.IsAlive() && IsAtLogin, "comes to the login");
     }
 
-    /// <summary>What the first scene does, but for the update: the bundles are read where the packer has put them.</summary>
+    /// <summary>Does what the first scene does, except for the update: the bundles are read from the packer's output.</summary>
     private IEnumerator StartClient()
     {
         _options.BeforeStart?.Invoke(Server);
@@ -135,7 +135,7 @@ public sealed partial class WorldGame
         DBTableManager.Instance.Init();
         yield return DBManager.Instance.Load();
 
-        // A good device, whatever this machine is; the level is then the player's choice.
+        // Pretends to be a good device, so that the graphics level is the player's choice.
         var device = Application.Device;
         (device.ProcessorCount, device.ProcessorMegahertz, device.MemoryMegabytes) = (8, 3000, 8192);
         device.Graphics = device.Graphics with { MemoryMegabytes = 4096 };

@@ -8,9 +8,9 @@ public sealed partial class WorldGame
 {
     private uint _lastExtra = 2_000_000;
 
-    /// <summary>Another player's figure of which the server knows nothing, so that its controllers can be driven directly.</summary>
-    /// <remarks>It lifts the limit on shown players.</remarks>
-    /// <param name="way">From the local player.</param>
+    /// <summary>Adds another player's figure that the server does not know, so that its controllers can be driven directly.</summary>
+    /// <remarks>Lifts the limit on shown players.</remarks>
+    /// <param name="way">Offset from the local player.</param>
     public RemotePlayer AddExtra(PkgPlayerBrief brief, Vector2 way)
     {
         brief.uuid = ++_lastExtra;

@@ -7,7 +7,7 @@ namespace Kiln.Harness;
 // Points on the screen are pixels from the lower left. Everything goes through the engine's input, as a player's hands do.
 public sealed partial class WorldGame
 {
-    /// <summary>What is shown now of that class, in windows and in the world.</summary>
+    /// <summary>The components of a class that are shown now, in windows and in the world.</summary>
     public static IEnumerable<T> Shown<T>() where T : Component
     {
         var found = new List<T>();
@@ -15,14 +15,14 @@ public sealed partial class WorldGame
         return found.Where(part => part.IsUsable);
     }
 
-    /// <summary>A widget that is shown, or none.</summary>
-    /// <param name="path">Its name, after those of any objects above it where the name alone is not enough: "UIBagWindow/CloseButton".</param>
+    /// <summary>Finds a widget that is shown, or null.</summary>
+    /// <param name="path">The widget's name; if that is not enough, preceded by names of objects above it: "UIBagWindow/CloseButton".</param>
     public SceneObject? Find(string path) => Shown<RectTransform>().Select(rect => rect.SceneObject).FirstOrDefault(widget => Matches(widget, path));
 
-    /// <summary>The text of a widget's label, or of the first label below it; none when it is not shown.</summary>
+    /// <summary>The text of a widget's label, or of the first label below it; null if the widget is not shown.</summary>
     public string? Read(string path) => Find(path)?.GetComponentInChildren<Label>()?.Text;
 
-    /// <summary>Whether some label shows these words. Blanks that do not break count as plain ones.</summary>
+    /// <summary>Whether any label shows these words. Non-breaking spaces count as plain ones.</summary>
     public bool Sees(string text) => Shown<Label>().Any(label => label.Text.Replace('\u00A0', ' ').Contains(text));
 
     /// <summary>Waits for a widget to be shown with nothing over it, and clicks its middle.</summary>
@@ -34,10 +34,10 @@ public sealed partial class WorldGame
 
     public void Click(Vector2 point) => Drag(point, point, 0);
 
-    /// <summary>Clicks where a point of the world is seen.</summary>
+    /// <summary>Clicks on a point of the world.</summary>
     public void Click(Vector3 place) => Click(ScreenPointOf(place));
 
-    /// <summary>Presses, moves evenly for that long, and lets go unless told to hold on.</summary>
+    /// <summary>Presses, moves evenly for some seconds, and lets go unless told not to.</summary>
     public void Drag(Vector2 from, Vector2 to, float seconds = 0.3f, bool letsGo = true)
     {
         Application.Input.InjectPointer(from, pressed: true);
@@ -58,7 +58,7 @@ public sealed partial class WorldGame
         Step(2 * Frame);
     }
 
-    /// <summary>Turns the wheel with the pointer at a point; upwards is positive.</summary>
+    /// <summary>Turns the wheel with the pointer at a point; up is positive.</summary>
     public void Wheel(Vector2 point, float notches)
     {
         Application.Input.InjectPointer(point);
@@ -75,7 +75,7 @@ public sealed partial class WorldGame
         Step();
     }
 
-    /// <summary>Into the field that has the focus.</summary>
+    /// <summary>Types into the field that has the focus.</summary>
     public void Type(string text)
     {
         Application.Input.InjectText(text);

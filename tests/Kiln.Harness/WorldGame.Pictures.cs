@@ -7,8 +7,8 @@ public sealed partial class WorldGame
     private Window? _window;
     private SparingDevice? _device;
 
-    /// <summary>Writes a picture of the game as it is now and tells its path; does nothing where the game does not draw.</summary>
-    /// <remarks>No time passes, so a test goes the same way with and without pictures.</remarks>
+    /// <summary>Saves a picture of the game as it is now and returns its path; does nothing if the game does not draw.</summary>
+    /// <remarks>No time passes, so a test runs the same with and without pictures.</remarks>
     public string? Shot(string name)
     {
         if (_device == null || _options.PictureFolder is not { Length: > 0 } folder)
@@ -24,7 +24,7 @@ public sealed partial class WorldGame
         return file;
     }
 
-    /// <summary>A window that is never shown: on the screen that the variable DISPLAY names, or on none.</summary>
+    /// <summary>Opens a window that is never shown, on the screen that the variable DISPLAY names, or without one.</summary>
     private SparingDevice? OpenScreen()
     {
         if (string.IsNullOrEmpty(_options.PictureFolder) && !_options.DrawsEveryFrame)
@@ -33,7 +33,7 @@ public sealed partial class WorldGame
         return _device = new SparingDevice(_window.Graphics) { IsOn = _options.DrawsEveryFrame };
     }
 
-    /// <summary>Draws only while it is on, since software takes long over a frame that nobody sees.</summary>
+    /// <summary>Draws only while it is on, since drawing unseen frames in software would take long.</summary>
     private sealed class SparingDevice(IGraphicsDevice real) : IGraphicsDevice
     {
         public bool IsOn { get; set; }

@@ -7,11 +7,11 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Harness;
 
-// Server and client begin and end on their own; only their folders last from one run to the next.
+// Server and client start and stop separately; only their folders last from one run to the next.
 public sealed partial class WorldGame
 {
-    /// <summary>Steps until the client has found its way back by itself.</summary>
-    /// <remarks>The new server has new ports, since another test may take the old ones meanwhile.</remarks>
+    /// <summary>Restarts the server, and steps until the client has reconnected by itself.</summary>
+    /// <remarks>The new server has new ports, since another test may have taken the old ones.</remarks>
     public void RestartServer()
     {
         ExpectErrors("Disconnect to");
@@ -22,7 +22,7 @@ public sealed partial class WorldGame
         StepUntil(() => IsInPlay && Player != before, "is back on the new server");
     }
 
-    /// <summary>Ends the program without a logout, starts it anew and enters with the same role.</summary>
+    /// <summary>Ends the program without a logout, starts it again and enters with the same role.</summary>
     public void RestartClient()
     {
         var role = Game.Instance.LocalPlayerID.obj_idx;
@@ -67,7 +67,7 @@ public sealed partial class WorldGame
         });
         Application.Input.WheelPinches = true;
 
-        // Like the server's dice, so that a run which fails can be repeated.
+        // Seeded like the server's dice, so that a failed run can be repeated.
         Application.Random.Seed(1);
         Log.Written += Remember;
     }
@@ -78,7 +78,7 @@ public sealed partial class WorldGame
         Singletons.ResetAll();
         _app.Dispose();
 
-        // Components that end with the scene ask for managers once more, which the next game must not inherit.
+        // Components that end with the scene may create managers again, which the next game must not inherit.
         Singletons.ResetAll();
         _window?.Dispose();
     }

@@ -8,23 +8,23 @@ using zr;
 
 namespace Kiln.Harness;
 
-// Messages and units that the sample server knows nothing of: what it would never send, or not in such numbers.
+// Messages and units that the sample server would never send, or not in such numbers.
 public sealed partial class WorldGame
 {
-    /// <summary>Numbers that the sample server does not reach.</summary>
+    /// <summary>Ids that the sample server never reaches.</summary>
     public const uint FirstMadeUpBeast = 800_000, FirstMadeUpPlayer = 4_000_000_000;
 
     public static PkgNwarMove MoveOf(uint uuid, Vector3 place, float direction = 0, uint speed = 0, uint time = 0) =>
         new() { id = uuid, pos = place.ToWire(), dir = direction, speed = speed, time = time };
 
-    /// <summary>All objects of all scenes, also the inactive ones in pools.</summary>
+    /// <summary>Counts the objects of all scenes, including the inactive ones in pools.</summary>
     public static int CountObjects() =>
         Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).Sum(root => root.GetComponentsInChildren<Transform>(true).Length);
 
-    /// <summary>The client handles it at once, as if the server had sent it.</summary>
+    /// <summary>Makes the client handle a message at once, as if the server had sent it.</summary>
     public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, S2CPackBase.Encode(message));
 
-    /// <summary>Announces a beast; it gets its actor in one of the next steps.</summary>
+    /// <summary>Announces a beast, which gets its actor in one of the next steps.</summary>
     public void ShowBeast(uint uuid, uint actor, Vector3 place) => Hear(new S2CNwarAppear
     {
         move = MoveOf(uuid, place),
@@ -38,7 +38,7 @@ public sealed partial class WorldGame
         },
     });
 
-    /// <summary>Announces a player, and tells his brief unasked.</summary>
+    /// <summary>Announces a player, and sends the brief without being asked.</summary>
     public void ShowPlayer(uint uuid, Vector3 place, Action<PkgPlayerBrief>? change = null)
     {
         var brief = new PkgPlayerBrief
@@ -57,7 +57,7 @@ public sealed partial class WorldGame
         Hear(new S2CNwarLook { brief = brief });
     }
 
-    /// <summary>Steps until the unit stands in the picture with its model.</summary>
+    /// <summary>Steps until the unit is shown with its model.</summary>
     public Actor StepUntilShown(uint uuid)
     {
         StepUntil(() => ActorManager.Instance!.GetActor(uuid) is { IsResLoaded: true }, $"shows unit {uuid}", within: 5);

@@ -8,14 +8,14 @@ namespace Kiln.Harness;
 
 /// <summary>The real client and the real sample server in one process and on one clock, with a role in the world.</summary>
 /// <remarks>
-/// Time passes only in steps, as fast as they go. An error line in the log fails the step that wrote it, unless it is expected.
-/// Use it on the thread that made it: <c>using var game = WorldGame.Enter();</c>. Entering, the hands and pictures have files of their own.
+/// Time passes only in steps, as fast as they can run. An error line in the log fails the step that wrote it, unless it is expected.
+/// Use it on the thread that made it: <c>using var game = WorldGame.Enter();</c>. Entering, input and pictures have files of their own.
 /// </remarks>
 public sealed partial class WorldGame : IDisposable
 {
     public const float Frame = 1f / MainGame.PlayFrameRate;
 
-    /// <summary>Real time that is granted beyond any game time, for what the clock does not cover: files and HTTP.</summary>
+    /// <summary>Extra real time for what the game's clock does not cover: files and HTTP.</summary>
     private static readonly TimeSpan _grace = TimeSpan.FromSeconds(15);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-world-").FullName;
@@ -47,25 +47,25 @@ public sealed partial class WorldGame : IDisposable
 
     public Lockstep Lockstep { get; private set; }
 
-    /// <summary>The local player as the client has it. A change of map makes a new one.</summary>
+    /// <summary>The local player in the client. A change of map makes a new one.</summary>
     public Actor Player => Game.Instance.GetLocalPlayer() ?? throw new InvalidOperationException("there is no local player");
 
-    /// <summary>The same role as the server has it; change it inside <see cref="OnServer"/>.</summary>
+    /// <summary>The same role on the server; change it inside <see cref="OnServer"/>.</summary>
     public Sample.Server.Player ServerPlayer => Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!;
 
-    /// <summary>How long the client took for its last frame, without the server and without loads on other threads.</summary>
+    /// <summary>How long the client's last frame took, without the server and without loading on other threads.</summary>
     public TimeSpan LastFrame { get; private set; }
 
     /// <summary>Every error line so far, the expected ones too.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
-    /// <summary>Error lines that contain one of these texts fail no step from now on.</summary>
+    /// <summary>From now on, error lines that contain one of these texts do not fail a step.</summary>
     public void ExpectErrors(params string[] parts) => _expected.AddRange(parts);
 
-    /// <summary>Does something on the server; what it sends reaches the client with the next step.</summary>
+    /// <summary>Changes something on the server; its messages reach the client with the next step.</summary>
     public void OnServer(Action<GameMaster, Sample.Server.Player> change) => Lockstep.Do(() => change(Server.Get<GameMaster>(), ServerPlayer));
 
-    /// <summary>One frame of client and server. What the frame began to load is there before the next one.</summary>
+    /// <summary>Runs one frame of client and server. Whatever it began to load is loaded before the next one.</summary>
     public void Step()
     {
         Lockstep.Step(Frame, _frame);
@@ -80,7 +80,7 @@ public sealed partial class WorldGame : IDisposable
             Step();
     }
 
-    /// <param name="what">Completes "never ...", for the failure.</param>
+    /// <param name="what">Completes "never ..." in the failure's message.</param>
     /// <param name="within">Seconds of game time.</param>
     public void StepUntil(Func<bool> done, string what, float within = 30)
     {
@@ -93,7 +93,7 @@ public sealed partial class WorldGame : IDisposable
             if (waited.Elapsed > _grace)
                 throw new TimeoutException($"never {what}{(Shot("failure") is { } picture ? "; see " + picture : "")}");
 
-            // Ever longer pauses: a slow machine gets its time, and the game only a few seconds more.
+            // The pauses get longer: a slow machine gets more time, and the game only a few more seconds.
             Thread.Sleep(TimeSpan.FromMilliseconds(5) + waited.Elapsed / 20);
             Step();
         }

@@ -12,22 +12,22 @@ public sealed record WorldOptions
 
     public uint Gender { get; init; } = 1;
 
-    /// <summary>Changes the role on the server before its client knows of it: its level, its tasks, its place.</summary>
+    /// <summary>Changes the role on the server before the client knows it: its level, its tasks, its place.</summary>
     public Action<GameMaster, Sample.Server.Player>? Prepare { get; init; }
 
-    /// <summary>Runs when server and application are there and the client is not: for other settings, or launch arguments.</summary>
+    /// <summary>Runs when server and application have started but the client has not: for other settings, or launch arguments.</summary>
     public Action<SampleServer>? BeforeStart { get; init; }
 
-    /// <summary>The guides for new players that the role has yet to see; all others it has finished.</summary>
+    /// <summary>The guides for new players that the role has not seen yet; all others are finished.</summary>
     public uint[] Guides { get; init; } = [];
 
-    /// <summary>Where pictures go. With a folder the game really draws, without one it never does. By default the variable KILN_SHOTS.</summary>
+    /// <summary>Folder for pictures, by default from the variable KILN_SHOTS. The game draws only if there is one.</summary>
     public string? PictureFolder { get; init; } = Environment.GetEnvironmentVariable("KILN_SHOTS");
 
-    /// <summary>Every frame is drawn, not only those of pictures.</summary>
+    /// <summary>Whether every frame is drawn, not only those of pictures.</summary>
     public bool DrawsEveryFrame { get; init; }
 
-    /// <summary>Console and debug window are there, and the server obeys the account's commands.</summary>
+    /// <summary>Whether there are a console and a debug window, and the server obeys the account's commands.</summary>
     public bool DeveloperTools { get; init; }
 
     public int GraphicLevel { get; init; } = 3;
@@ -37,6 +37,6 @@ public sealed record WorldOptions
     /// <summary>Name of a <see cref="zr.LanguageType"/>.</summary>
     public string Language { get; init; } = "ENGLISH";
 
-    /// <summary>What the packer has filled.</summary>
+    /// <summary>Folder of the packed world.</summary>
     public string WorldFolder { get; init; } = Path.Join(Repository.Folder, "artifacts", "world");
 }

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>Packets survive the way through frames, and broken frames are refused.</summary>
+/// <summary>Packets pass through frames unchanged, and broken frames are refused.</summary>
 public class FrameTests
 {
     private static readonly WireSettings _settings = new() { ScrambleKey = "12345678", MixingConstant = 99 };
@@ -23,7 +23,7 @@ public class FrameTests
             ? FrameReader.FromServer(new PQEncrypt(_settings))
             : FrameReader.FromClient(new PQEncrypt(_settings), ushort.MaxValue);
 
-        // Small ones, one that compresses, and more than one frame can hold.
+        // Small packets, one that compresses, and more than one frame can hold.
         var sent = new List<(ushort Id, byte[] Body)>();
         int[] sizes = [0, 1, 60, 30_000, 0, 65_000, 40_000, 65_531, 3];
         foreach (var size in sizes)
@@ -69,7 +69,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void Reading_allocates_the_messages_and_nothing_else()
+    public void Reading_allocates_nothing_but_the_messages()
     {
         FrameReader reader = FrameReader.FromServer(null);
         Action<ushort, byte[]> ignore = (_, _) => { };

@@ -3,13 +3,13 @@ using System.Net.Sockets;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>A peer that takes no data costs neither memory nor patience without end; a slow one is waited for.</summary>
+/// <summary>A peer that takes no data is dropped before it costs too much memory or time; a slow one gets its time.</summary>
 public class LinkTests
 {
     [Theory]
     [InlineData(1 << 20, SocketError.NoBufferSpaceAvailable)]
     [InlineData(1 << 30, SocketError.TimedOut)]
-    public async Task A_peer_that_reads_nothing_is_given_up(int backlog, SocketError reason)
+    public async Task A_peer_that_reads_nothing_is_dropped(int backlog, SocketError reason)
     {
         (var link, var deaf, var end) = await Connect(new WireSettings { SendTimeout = 200, SendBacklog = backlog });
         using var peer = deaf;

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>The classes that scripts and tools build and read single packets with.</summary>
+/// <summary>The classes with which scripts and tools build and read single packets.</summary>
 public class PacketBytesTests
 {
     [Fact]

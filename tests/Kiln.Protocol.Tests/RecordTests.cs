@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>Records become the bytes that the peers expect, and come back from them.</summary>
+/// <summary>Records are encoded as the peers expect, and can be read back.</summary>
 public class RecordTests
 {
     public static TheoryData<IRecord, string> Encodings => new()
@@ -57,7 +57,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void Unknown_fields_are_dropped_on_request_also_deep_inside()
+    public void Unknown_fields_are_dropped_on_request_even_in_nested_records()
     {
         var message = new S2CPlayerQryPlayerBriefMini();
         var reader = new RecordReader(Convert.FromHexString("0A05" + "0807" + "8A7D00" + "7805"), keepsUnknown: false);
@@ -79,7 +79,7 @@ public class RecordTests
     [InlineData("0AFF01")]                   // longer than the body
     [InlineData("0AFFFFFFFF0F00")]           // longer than any body
     [InlineData("0D00000000")]               // a declared field with another wire type
-    [InlineData("08FFFFFFFFFFFFFFFFFFFF01")] // eleven bytes of number
+    [InlineData("08FFFFFFFFFFFFFFFFFFFF01")] // a number of eleven bytes
     [InlineData("0000")]                     // field number 0
     [InlineData("7B7C")]                     // wire type 3
     public void Broken_bodies_are_refused(string hex) =>

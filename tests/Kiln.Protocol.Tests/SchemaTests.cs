@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>The schema file of the scripts and the generated classes describe the same, complete protocol.</summary>
+/// <summary>The scripts' schema file and the generated classes describe the same, complete protocol.</summary>
 public class SchemaTests
 {
     private static readonly ProtocolSchema _schema =
@@ -38,7 +38,7 @@ public class SchemaTests
     }
 
     [Fact]
-    public void Names_that_no_rule_gives_are_bound_all_the_same()
+    public void Names_that_break_the_rules_are_bound_too()
     {
         Assert.Equal("S2CVidu3RMatchCancel", MessageTable.Server[zr.protocol.NetMsg.MSG_PEAK_3P_MATCH_CANCEL]);
         Assert.Equal("C2SLocalChosenJoinGroup", MessageTable.Client[29664]);

@@ -8,7 +8,7 @@ public class ScramblerTests
     private static readonly byte[] _region = [.. Enumerable.Range(10, 20).Select(i => (byte)i)];
 
     [Fact]
-    public void Regions_get_known_bytes_and_move_the_key_on()
+    public void Regions_get_known_bytes_and_advance_the_key()
     {
         var sender = NewScrambler();
         byte[] first = [.. _region], second = [.. _region], third = [.. _region];

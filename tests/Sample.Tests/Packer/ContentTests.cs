@@ -4,7 +4,7 @@ using Packer;
 
 namespace Sample.Tests.Packer;
 
-/// <summary>The sample world's own content, as the client will meet it.</summary>
+/// <summary>The sample world's own content, as the client loads it.</summary>
 public sealed class ContentTests
 {
     [Fact]

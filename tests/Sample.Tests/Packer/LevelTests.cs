@@ -4,12 +4,12 @@ using Tessel;
 
 namespace Sample.Tests.Packer;
 
-/// <summary>A level takes its places from its scene, and the packer refuses one in which somebody cannot be reached.</summary>
+/// <summary>A level takes its places from its scene, and the packer refuses a level in which somebody cannot be reached.</summary>
 public sealed class LevelTests : PackTest
 {
     private const string Start = """{ "Tag": 100, "at": "Start", "Type": "born_pos" }""";
 
-    /// <summary>A yard at height 3, from -10 to 10, with a pillar and a doorway on it, and an island beside it.</summary>
+    /// <summary>Makes a yard at height 3, from -10 to 10, with a pillar and a doorway on it, and an island beside it.</summary>
     public LevelTests() => Write("Assets/Res/L_Map/Scenes/Yard.scn.json", """
         { "navigation": { "map": 7, "starts": ["Start", [20, 3, 0]], "except": ["Beyond"],
             "areas": [{ "number": 2, "center": "Door", "size": [2, 9, 2] }] },
@@ -58,7 +58,7 @@ public sealed class LevelTests : PackTest
     [InlineData("""{ "NPC": 4, "at": [1, 1], "Radius": 3 }""", "has no field \"Radius\"")]
     [InlineData("""{ "Ghost": 4, "at": [1, 1] }""", "\"Ghost\" is no kind of node")]
     [InlineData("""{ "Monster": 4, "at": [1, 1] }, { "MonsterGroup": 4, "at": [2, 2] }""", "have the id 4")]
-    public void A_mistake_is_told(string node, string told)
+    public void A_mistake_is_reported(string node, string told)
     {
         WriteLevel(node);
 

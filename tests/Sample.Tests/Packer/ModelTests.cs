@@ -21,7 +21,7 @@ public sealed class ModelTests : PackTest
             var skin = figure.GetComponentInChildren<SkinnedRenderer>()!;
             var arm = figure.Transform.Find("Arm")!;
             Assert.Equal([arm, arm.Find("Hand")], skin.Bones);
-            // x is turned round, the sense of the corners with it, and pictures begin at the lower edge.
+            // x is negated, which reverses the corners' winding, and pictures begin at the lower edge.
             Assert.Equal([new(-1, 0, 0), new(-2, 0, 0), new(-1, 1, 0)], skin.SharedMesh!.Positions);
             Assert.Equal([0, 1, 2], skin.SharedMesh.Triangles);
             Assert.Equal(new Vector2(0.25f, 1), skin.SharedMesh.Uv[0]);
@@ -30,7 +30,7 @@ public sealed class ModelTests : PackTest
             Assert.Equal(Vector3.Zero, Vector3.Transform(new Vector3(-1, 0, 0), skin.SharedMesh.BindPoses[0]));
         }
 
-        // A quarter turn from z towards x in the file is one from z towards -x here.
+        // A quarter turn from z towards x in the file goes from z towards -x here.
         var animator = guard.GetComponentInChildren<Animator>()!;
         Assert.Equal(["walk"], animator.Clips.Select(clip => clip.Name));
         Assert.True(animator.Clips[0].Loop);
@@ -40,7 +40,7 @@ public sealed class ModelTests : PackTest
         Assert.Equal(-1, guard.Transform.Find("Body/Arm/Hand")!.Forward.X, 2);
     }
 
-    /// <summary>A triangle on an arm of two bones, of which the hand turns by half a circle within a second.</summary>
+    /// <summary>Makes a triangle on an arm of two bones, whose hand turns by half a circle in a second.</summary>
     private static void MakeFigure(string path)
     {
         var file = new GlbFile();

@@ -3,11 +3,11 @@ using Hearth;
 
 namespace Sample.Tests.Packer;
 
-/// <summary>Scenes that ask for it get a mesh to walk on.</summary>
+/// <summary>Scenes that ask for navigation get a mesh to walk on.</summary>
 public sealed class NavMeshTests : PackTest
 {
     [Fact]
-    public void Paths_lead_round_what_is_solid_also_when_it_comes_from_another_template()
+    public void Paths_lead_around_solid_things_even_from_another_template()
     {
         Write("Assets/Res/Wall.template.json", """
             { "layer": "Collision", "scale": [1, 4, 12], "BoxCollider": { "Size": [1, 1, 1] },

@@ -59,7 +59,7 @@ public sealed class PackRunTests : PackTest
     }
 
     [Fact]
-    public void Templates_are_put_together_from_others()
+    public void Templates_are_built_from_others()
     {
         Write("Assets/Res/Widget/Button.template.json", """
             { "rect": { "size": [160, 48] }, "Image": { "Color": "red" },
@@ -114,7 +114,7 @@ public sealed class PackRunTests : PackTest
             (bar.Rect.Size, bar.Border, bar.Pivot, bar.PixelsPerCanvasUnit));
         Assert.Equal(new Color32(255, 0, 0), PixelAt(bar, bar.Rect.Center));
         Assert.Equal(new Color32(0, 0, 255), PixelAt(dot, dot.Rect.Max));
-        // All pixels that are seen, and the clear ones beside them, have the circle's colour.
+        // All visible pixels, and the clear ones beside them, have the circle's colour.
         Assert.All(bar.Texture.Pixels, pixel => Assert.True(pixel.A == 0 || pixel.R + pixel.B == 255));
         Assert.Contains(bar.Texture.Pixels, pixel => pixel is { A: 0, R: 255 });
     }
@@ -133,7 +133,7 @@ public sealed class PackRunTests : PackTest
     private static Color32 PixelAt(Sprite sprite, Vector2 place) => sprite.Texture.GetPixel((int)place.X, (int)place.Y);
 
     [Fact]
-    public void Mistakes_are_told_by_name_and_stop_nothing_else()
+    public void Mistakes_are_reported_by_name_and_stop_nothing_else()
     {
         Write("Assets/Res/Good.txt", "good");
         Write("Assets/Res/Broken.template.json", "{ \"name\": ");
@@ -149,7 +149,7 @@ public sealed class PackRunTests : PackTest
     }
 
     [Fact]
-    public void A_mistake_leaves_the_last_good_pack_until_it_is_mended()
+    public void A_mistake_keeps_the_last_good_pack_until_it_is_corrected()
     {
         Write("Assets/Res/Panel.template.json", """{ "tag": "first" }""");
         Assert.True(Pack(), Told);
@@ -165,7 +165,7 @@ public sealed class PackRunTests : PackTest
     [Theory]
     [InlineData(PatchPlan.FileName)]
     [InlineData("palette.json")]
-    public void A_mistake_in_a_shared_file_is_told_once_and_leaves_what_is_published(string file)
+    public void A_mistake_in_a_shared_file_is_reported_once_and_changes_nothing_published(string file)
     {
         Write("Assets/Res/Good.txt", "good");
         Assert.True(Pack(), Told);

@@ -23,10 +23,10 @@ public abstract class PackTest : IDisposable
 
     protected string Output => _root;
 
-    /// <summary>What the last run has told.</summary>
+    /// <summary>The last run's output.</summary>
     protected string Told => _log.ToString();
 
-    /// <summary>Error lines of the engine and the game; any that is left fails the test.</summary>
+    /// <summary>Error lines of the engine and the game; a test fails if any are left.</summary>
     protected List<string> Errors { get; } = [];
 
     public virtual void Dispose()

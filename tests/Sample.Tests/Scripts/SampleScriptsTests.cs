@@ -11,7 +11,7 @@ using zr.protocol;
 namespace Sample.Tests.Scripts;
 
 /// <summary>The sample world's scripts, started as the game starts them.</summary>
-/// <remarks>Any error line fails a test of this kind.</remarks>
+/// <remarks>Any error line fails the test.</remarks>
 public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
 {
     public SampleScriptsTests()
@@ -25,7 +25,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     }
 
     [Fact]
-    public void They_answer_every_function_that_compiled_code_calls()
+    public void They_define_every_function_that_compiled_code_calls()
     {
         var sources = Directory.EnumerateFiles(Path.Join(Repository.Folder, "src", "Kiln"), "*.cs", SearchOption.AllDirectories);
         var names = sources.SelectMany(file => CalledFunctions().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToHashSet();
@@ -35,7 +35,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     }
 
     [Fact]
-    public void Questions_are_answered_from_what_is_there()
+    public void They_answer_from_the_tables_and_the_bag()
     {
         Assert.Equal("a <color=#FF9A3D>hot</color> <c=none>pot</c>", HostLuaBridge.ReplaceCommonColor("a <c=ember>hot</c> <c=none>pot</c>", false));
         Assert.Equal("<color=#2F4F93>", GoodsHelper.GetGoodsColor_whiteBkg(GameConst.QUAL_COLOR_BLUE));
@@ -45,7 +45,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     }
 
     [Fact]
-    public void The_helpers_of_all_scripts_work() => Assert.Equal([3, false, true, true], Run("""
+    public void The_shared_helpers_work() => Assert.Equal([3, false, true, true], Run("""
         local Pot = class()
         function Pot:Init(height) self.height = height end
         function Pot:Height() return self.height end
@@ -116,7 +116,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
 
     private byte[] Archive(string name) => Open($"Assets/LuaPack/{name}.bytes").Load<TextAsset>(Bundle.MainMember)!.Bytes;
 
-    /// <summary>Names of global functions: those that are looked up, and those that begin with a manager's name.</summary>
+    /// <summary>Finds the names of global functions: those that are looked up, and those that begin with a manager's name.</summary>
     [GeneratedRegex("(?:Ask<[^>]+>\\(|LuaFunction\\(|Global, )\"(\\w+)\"|\"(?<1>(?:\\w+(?:Mgr|Manager|Helper)|Main)_\\w+)\"")]
     private static partial Regex CalledFunctions();
 }

@@ -3,7 +3,7 @@ using Sample.Tests.Packer;
 
 namespace Sample.Tests.Scripts;
 
-/// <summary>From Lua files to the archives that the client reads.</summary>
+/// <summary>Lua files become the archives that the client reads.</summary>
 public sealed class ScriptKindTests : PackTest
 {
     [Fact]
@@ -20,7 +20,7 @@ public sealed class ScriptKindTests : PackTest
     }
 
     [Fact]
-    public void Mistakes_are_told_with_their_files()
+    public void Mistakes_are_reported_with_their_files()
     {
         Write("lua/Bag/Item.lua", "return {}");
         Write("lua/Shop/Item.lua", "return {}");

@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Sample.Tests.Server;
 
-/// <summary>The control server answers as the client reads it.</summary>
+/// <summary>The control server answers as the client expects.</summary>
 public class ControlServerTests
 {
     [Fact]
@@ -36,7 +36,7 @@ public class ControlServerTests
     }
 
     [Fact]
-    public async Task A_zero_byte_in_a_name_is_refused_and_no_failure()
+    public async Task A_zero_byte_in_a_name_is_refused_and_breaks_nothing()
     {
         await using var server = await TestServer.Start();
         using var form = new FormUrlEncodedContent([KeyValuePair.Create("account", "a\0b")]);
@@ -46,7 +46,7 @@ public class ControlServerTests
     }
 
     [Fact]
-    public async Task Three_servers_are_in_three_states_and_can_be_in_trouble()
+    public async Task The_three_servers_report_their_states_and_troubles()
     {
         await using var server = await TestServer.Start(settings => settings.Server.SlowSeconds = 0.3f);
         var list = (await Get(server, "getServerList?account=ash&region_id=1"))["args"]!;
@@ -65,7 +65,7 @@ public class ControlServerTests
     }
 
     [Fact]
-    public async Task Enciphered_questions_get_enciphered_answers()
+    public async Task Encrypted_requests_get_encrypted_replies()
     {
         await using var server = await TestServer.Start();
         var key = Encoding.UTF8.GetBytes(server.Settings.ControlServer.UrlKey);
@@ -81,7 +81,7 @@ public class ControlServerTests
     }
 
     [Fact]
-    public async Task Notices_have_what_the_client_reads()
+    public async Task Notices_have_the_fields_that_the_client_reads()
     {
         await using var server = await TestServer.Start();
         var notice = (await Get(server, "getNoticeData?game_mark=106"))["args"]!["notice_list"]![0]!;
@@ -103,7 +103,7 @@ public class ControlServerTests
     }
 
     [Fact]
-    public async Task A_gift_code_stays_good_while_its_coins_cannot_be_saved()
+    public async Task A_gift_code_stays_valid_while_its_coins_cannot_be_saved()
     {
         await using var server = await TestServer.Start(settings => settings.Server.ReconnectSeconds = 0);
         var player = await server.Enter("ash");

@@ -6,10 +6,10 @@ using Net;
 
 namespace Sample.Tests.Server;
 
-/// <summary>Whatever one client does, the server goes on serving the others.</summary>
+/// <summary>Whatever one client does, the server keeps serving the others.</summary>
 public class GameFaultTests
 {
-    /// <summary>Raw bytes in place of a client; what they begin with decides the case.</summary>
+    /// <summary>Raw bytes in place of a client's; the first ones make the difference.</summary>
     public static TheoryData<string, byte[]> Attacks => new()
     {
         { "noise", Noise(200_000) },
@@ -66,7 +66,7 @@ public class GameFaultTests
         using var late = await server.Enter("eve");
         await Task.WhenAll(silent.Select(connection => connection.WaitUntilClosed()));
 
-        // It may be turned away before it even knows that it is connected.
+        // The client may be turned away before it even knows that it is connected.
         var refusal = await Record.ExceptionAsync(async () => await (await server.Connect()).WaitUntilClosed());
         Assert.True(refusal is null or SocketException { SocketErrorCode: SocketError.ConnectionReset }, refusal?.Message);
         await AssertServed(player);
@@ -74,7 +74,7 @@ public class GameFaultTests
     }
 
     [Fact]
-    public async Task Nothing_is_kept_of_a_connection_that_is_gone()
+    public async Task Closed_connections_leave_nothing_in_memory()
     {
         await using var server = await TestServer.Start();
         var before = GC.GetTotalMemory(forceFullCollection: true);
@@ -89,7 +89,7 @@ public class GameFaultTests
     }
 
     [Fact]
-    public async Task What_could_not_be_written_is_told_to_nobody_and_written_later()
+    public async Task A_change_that_cannot_be_saved_is_sent_to_nobody_and_saved_later()
     {
         await using var server = await TestServer.Start();
         using var player = await server.Enter("ash");
@@ -114,7 +114,7 @@ public class GameFaultTests
     }
 
     [Fact]
-    public async Task A_client_cannot_fill_its_role_with_more_than_a_login_can_tell()
+    public async Task A_client_cannot_store_more_in_its_role_than_a_login_can_send()
     {
         await using var server = await TestServer.Start();
         using var player = await server.Enter("ash");
@@ -150,7 +150,7 @@ public class GameFaultTests
     [Theory]
     [InlineData("")]
     [InlineData("accounts.db")]
-    public async Task A_damaged_account_file_is_named_and_so_is_a_file_in_place_of_the_folder(string below)
+    public async Task A_failed_start_names_a_damaged_account_file_or_a_file_in_place_of_the_folder(string below)
     {
         var folder = Directory.CreateTempSubdirectory("kiln-server-").FullName;
         File.WriteAllBytes(Path.Join(folder, "accounts.db"), Noise(5000));

@@ -5,7 +5,7 @@ using Net;
 
 namespace Sample.Tests.Server;
 
-/// <summary>The road from the login into the game, and back into it.</summary>
+/// <summary>Players get from the login into the game, and back into it.</summary>
 public class GameRoadTests
 {
     [Fact]
@@ -92,13 +92,13 @@ public class GameRoadTests
         Assert.Equal(zr.ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN, (await first.Main.Receive<S2CSysError>()).err_code);
         await first.Main.WaitUntilClosed();
 
-        // Nobody waits for the first player to come back.
+        // The server does not wait for the first player to come back.
         await Task.Delay(500);
         Assert.Equal([second.Uuid], await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Select(player => player.Uuid).ToArray()));
     }
 
     [Fact]
-    public async Task Roles_and_what_they_gathered_outlive_the_server()
+    public async Task Roles_and_their_data_outlive_the_server()
     {
         var server = await TestServer.Start();
         var player = await server.Enter("ash");
@@ -115,7 +115,7 @@ public class GameRoadTests
     }
 
     [Fact]
-    public async Task Nobody_gets_in_with_what_is_not_theirs()
+    public async Task Nobody_gets_in_with_a_wrong_or_foreign_token()
     {
         await using var server = await TestServer.Start();
         using var victim = await server.Enter("ash");
@@ -145,7 +145,7 @@ public class GameRoadTests
     }
 
     [Fact]
-    public async Task Strange_roles_are_not_made_and_foreign_ones_not_touched()
+    public async Task Invalid_roles_are_refused_and_those_of_others_left_alone()
     {
         await using var server = await TestServer.Start();
         using var victim = await server.Enter("ash");
@@ -189,7 +189,7 @@ public class GameRoadTests
     [InlineData(Trouble.Refusing, new[] { 10017 }, 2)]
     [InlineData(Trouble.Busy, new[] { 10013, 10013, 10015, 10003, 10041 }, 1)]
     [InlineData(Trouble.Slow, new[] { 10003, 10041 }, 1)]
-    public async Task Trouble_is_told_on_the_wire(Trouble trouble, int[] answers, int firstNumber)
+    public async Task Trouble_is_reported_to_the_client(Trouble trouble, int[] answers, int firstNumber)
     {
         await using var server = await TestServer.Start(settings =>
         {

@@ -7,7 +7,7 @@ using static zr.protocol.NetMsg;
 
 namespace Sample.Tests.Server;
 
-/// <summary>The game's own connection has company.</summary>
+/// <summary>The game's own connection stays fast among many others.</summary>
 public sealed class LoadTests : NetClient.IListener
 {
     private const int Company = 499;
@@ -47,7 +47,7 @@ public sealed class LoadTests : NetClient.IListener
         Ask();
     }
 
-    /// <summary>Ten messages a second on each connection, each answered.</summary>
+    /// <summary>Sends ten messages a second on each connection, and waits for the answers.</summary>
     private static async Task Chatter(ScriptedPlayer player, CancellationToken stop)
     {
         while (!stop.IsCancellationRequested)

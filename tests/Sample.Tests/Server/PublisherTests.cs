@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Sample.Tests.Server;
 
-/// <summary>What the services of the edition for computers must not believe.</summary>
+/// <summary>The services of the edition for computers trust only what is proved.</summary>
 public sealed class PublisherTests
 {
     [Fact]
@@ -24,7 +24,7 @@ public sealed class PublisherTests
     }
 
     [Fact]
-    public async Task Reports_must_be_signed_and_of_a_decent_size()
+    public async Task Reports_must_be_signed_and_not_too_large()
     {
         await using var server = await TestServer.Start(settings => settings.Pc.Reporting.MakerSecret = "secret");
         const string report = """{"who":"pelora"}""";
@@ -42,7 +42,7 @@ public sealed class PublisherTests
     }
 
     [Fact]
-    public async Task The_phones_enciphered_update_check_is_answered()
+    public async Task The_phones_encrypted_update_check_is_answered()
     {
         await using var server = await TestServer.Start();
         var key = server.Settings.ControlServer.UrlKey;

@@ -3,7 +3,7 @@ using Kiln.Sample.Server;
 
 namespace Sample.Tests.Server;
 
-/// <summary>A sample server of the test's own: free ports, empty accounts, the packed sample world.</summary>
+/// <summary>A sample server for one test, with free ports, no accounts and the packed sample world.</summary>
 internal sealed class TestServer : IAsyncDisposable
 {
     private readonly SampleServer _server;
@@ -52,7 +52,7 @@ internal sealed class TestServer : IAsyncDisposable
 
     public T Get<T>() where T : notnull => _server.Get<T>();
 
-    /// <summary>Ends the server and starts another one on the same accounts.</summary>
+    /// <summary>Stops the server and starts another one with the same accounts.</summary>
     public async Task<TestServer> Restart()
     {
         await _server.DisposeAsync();

@@ -3,10 +3,10 @@ using zr;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>Lets the readers that wait for questions read all rows of their tables.</summary>
+/// <summary>Makes readers that load rows on demand read all rows of their tables.</summary>
 internal static class EveryRow
 {
-    /// <summary>Readers with ways of their own: the key column and the question.</summary>
+    /// <summary>The key column and a query for readers without the usual one.</summary>
     private static readonly Dictionary<Type, (string Key, Action<string> Ask)> _questions = new()
     {
         [typeof(DBActor)] = ("id", id => Get<DBActor>().GetData(id)),
@@ -22,7 +22,7 @@ internal static class EveryRow
         [typeof(DBUIManager)] = ("name", name => Get<DBUIManager>().GetData(name)),
     };
 
-    /// <returns>How many rows were read.</returns>
+    /// <returns>Number of rows read.</returns>
     public static int Read()
     {
         // Instances ask the scripts, which are not part of the tables.
@@ -48,7 +48,7 @@ internal static class EveryRow
         return rows.Count;
     }
 
-    /// <summary>Keys may be of any type, so each row goes straight to the method that reads it.</summary>
+    /// <summary>Keys may be of any type, so each row is passed directly to the method that reads it.</summary>
     private static int ReadRows(DBSqliteTableResource reader)
     {
         var read = reader.GetType().GetMethod("Read", BindingFlags.NonPublic | BindingFlags.Instance, [typeof(TableCursor)])!;

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>Constants (ub_game) and texts (const_text) that the client and the scripts ask for by key.</summary>
+/// <summary>Every constant (ub_game) and text (const_text) that the client and the scripts ask for by key exists.</summary>
 public sealed partial class KeyTests : TableTest
 {
-    /// <summary>Look like keys, but name something else in a file that asks for keys, too. Add yours.</summary>
+    /// <summary>Names that look like keys but are not, in files that also ask for keys. Add yours.</summary>
     private static readonly HashSet<string> _otherNames =
     [
         "AGREE_PRIVATE_POLIVY", "TEMPLATE_LOGIN_NOTICE_CONTENT", "TEMPLATE_LOGIN_NOTICE_ITEM",
@@ -63,15 +63,15 @@ public sealed partial class KeyTests : TableTest
     [GeneratedRegex(@"ConstText|GameConstHelper|System\.Texts")]
     private static partial Regex AsksForKeys();
 
-    /// <summary>GetConstText("WEEK"), GameConstHelper.GetInt("FPS_MIN_LIMIT"): here a key may look like anything.</summary>
+    /// <summary>Matches GetConstText("WEEK") and GameConstHelper.GetInt("FPS_MIN_LIMIT"), where a key may look like anything.</summary>
     [GeneratedRegex("""\b(?<table>GetConstText|Texts\.Get|Texts\.Notify|DBConstText\.GetText|GameConstHelper\.Get\w+)\("(?<key>\w+)"\s*[,)]""")]
     private static partial Regex Question();
 
-    /// <summary>"GAME_LINE_MIN", also where the question stands elsewhere.</summary>
+    /// <summary>Matches "GAME_LINE_MIN", even if the key is looked up elsewhere.</summary>
     [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(_[A-Z0-9]+)+)\"")]
     private static partial Regex KeyLike();
 
-    /// <summary>$"PET_QUALITY_DESC_{quality}", "GOODS_COLOR_" .. name: the end comes while the game runs.</summary>
+    /// <summary>Matches $"PET_QUALITY_DESC_{quality}" and "GOODS_COLOR_" .. name, whose end is only known at run time.</summary>
     [GeneratedRegex("\"(?<key>[A-Z][A-Z0-9]*(_[A-Z0-9]+)*_)(\"|\\{)")]
     private static partial Regex Beginning();
 }

@@ -3,7 +3,7 @@ using zr;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>A question to each reader whose answer stands in the sample world's tables.</summary>
+/// <summary>A question for each reader, with the answer from the sample world's tables.</summary>
 internal static class KnownRows
 {
     public sealed record Question(object Expected, Func<object?> Ask, [CallerArgumentExpression(nameof(Ask))] string Text = "");

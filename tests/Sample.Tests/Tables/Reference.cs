@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>Keys of one table in the cells of another one; ReferenceTests tells how it is written.</summary>
+/// <summary>Cells of one table that hold keys of another; ReferenceTests explains how a reference is written.</summary>
 internal sealed partial record Reference(string From, string Column, string? Row, string? FirstItem, Index? Item, string Table, string Key)
 {
     public static Reference Parse(string line)
     {
         var match = Syntax().Match(line);
-        Assert.True(match.Success, "No reference: " + line);
+        Assert.True(match.Success, "Not a reference: " + line);
         var item = match.Groups["item"].Value;
         return new Reference(
             match.Groups["from"].Value, match.Groups["column"].Value,

@@ -1,10 +1,10 @@
 namespace Sample.Tests.Tables;
 
-/// <summary>What rows of the sample world say about rows of other tables.</summary>
+/// <summary>Rows of the sample world refer to existing rows of other tables.</summary>
 public sealed class ReferenceTests : TableTest
 {
     /// <summary>
-    /// "table.column > other.key": the numbers and names of a cell are keys of the other table; nothing and 0 are none.
+    /// "table.column > other.key": the numbers and names in a cell are keys of the other table, except 0 and empty ones.
     /// #1 takes only the second item of each group, #^1 the last one; {talk} only the groups that begin with that word;
     /// (NAME) only the row of that name.
     /// </summary>
@@ -166,14 +166,14 @@ public sealed class ReferenceTests : TableTest
     }
 
     [Fact]
-    public void A_skill_with_a_victim_tells_how_the_blow_is_taken()
+    public void A_skill_with_a_victim_has_a_row_for_its_blow()
     {
         var told = _tables.Cells("data_battle_fx", "id").ToHashSet();
         var silent = _tables.Keyed("data_skill", "skip_effect_check").Where(skill => skill.Cell != "1" && !told.Contains(skill.Key));
         Assert.Empty(silent);
     }
 
-    /// <summary>Without a row, a window lands on the layer of the head-up display.</summary>
+    /// <summary>Without a row, a window ends up on the layer of the head-up display.</summary>
     [Fact]
     public void Every_window_has_a_row()
     {

@@ -20,14 +20,14 @@ public sealed class SampleTablesTests : TableTest
         CopySample();
         Assert.True(Pack(), Told);
         Load();
-        // Places of the world get the numbers of their kind from the scripts.
+        // Instances get the numbers of their types from the scripts.
         LuaScriptMgr.Instance.DoString("function InstanceHelper_ConvertWarType() return 18, 18 end", "test");
         foreach (var question in KnownRows.Questions)
             Assert.Equal($"{question.Text}: {question.Expected}", $"{question.Text}: {question.Ask()}");
     }
 
     [Fact]
-    public void Tables_have_all_the_columns_that_their_readers_ask_for()
+    public void Tables_have_all_columns_that_their_readers_need()
     {
         CopySample();
         AddRowsToEmptyTables();
@@ -40,7 +40,7 @@ public sealed class SampleTablesTests : TableTest
         Assert.Empty(missing);
     }
 
-    /// <summary>A reader only asks for its columns when there is a row.</summary>
+    /// <summary>A reader asks for its columns only if there is a row.</summary>
     private void AddRowsToEmptyTables()
     {
         foreach (var table in Directory.GetFiles(SourcePath("tables"), "*.csv", SearchOption.AllDirectories).GroupBy(TableOf))

@@ -2,11 +2,11 @@ using zr;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>From CSV sources to the rows that a client reads, and what is told of mistakes in them.</summary>
+/// <summary>CSV files become the rows that a client reads, and mistakes in them are reported.</summary>
 public sealed class TableArchiveTests : TableTest
 {
     [Fact]
-    public void Tables_are_gathered_from_their_features_and_spread_over_databases()
+    public void Tables_are_collected_from_all_features_and_spread_over_databases()
     {
         Write("tables/databases.json", """{ "goods_name": { "Tables": ["goods_name_index"], "Password": true } }""");
         Write("tables/const_text.csv", "id:text:key,text:text\n# greetings\nHELLO,\"Hello,\n\"\"you\"\"\"\n");
@@ -30,7 +30,7 @@ public sealed class TableArchiveTests : TableTest
     [InlineData("id:int:key,exp:number\n", "map.csv: column 'exp:number' is not declared as name:type or name:type:key")]
     [InlineData("id:int:key,text:text\n1,\"open\n", "map.csv: line 2: a quote is never closed")]
     [InlineData("id:int:key,id:int\n", "map.csv: the header names a column twice")]
-    public void Mistakes_are_told_with_file_line_and_column(string source, string mistake)
+    public void Mistakes_are_reported_with_file_line_and_column(string source, string mistake)
     {
         Write("tables/map.csv", source);
         Assert.False(Pack());
@@ -38,7 +38,7 @@ public sealed class TableArchiveTests : TableTest
     }
 
     [Fact]
-    public void The_archive_refuses_a_second_file_of_one_name()
+    public void The_archive_refuses_a_second_file_with_the_same_name()
     {
         Write("archive/version.json", "{}");
         Write("archive/DB/Common/version.json", "{}");
@@ -47,7 +47,7 @@ public sealed class TableArchiveTests : TableTest
     }
 
     [Fact]
-    public void Features_may_only_add_rows_to_tables_that_are_declared()
+    public void Features_may_add_rows_only_to_declared_tables()
     {
         Write("tables/map.village.csv", "id\n1\n");
         Write("tables/model.csv", "id:int:key\n1\n");

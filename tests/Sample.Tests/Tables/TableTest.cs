@@ -25,7 +25,7 @@ public abstract class TableTest : PackTest
         base.Dispose();
     }
 
-    /// <summary>Takes the sample world's tables and scripts, without its art.</summary>
+    /// <summary>Copies the sample world's tables and scripts, but not its art.</summary>
     protected void CopySample()
     {
         var content = new ContentFolder(Path.Join(Repository.Folder, "sample", "Content"));
@@ -33,7 +33,7 @@ public abstract class TableTest : PackTest
             Write(file, File.ReadAllText(content.FullPath(file)));
     }
 
-    /// <summary>Loads these readers from the packed archive, or all as at a start of the game.</summary>
+    /// <summary>Loads these readers from the packed archive, or without any, all of them as the game does at its start.</summary>
     protected static void Load(params DBManager.DBBase[] readers)
     {
         DBTableManager.Instance.Init();

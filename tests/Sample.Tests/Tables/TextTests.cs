@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>Texts of the sample world in both languages.</summary>
+/// <summary>The sample world's texts exist in both languages.</summary>
 public sealed partial class TextTests : TableTest
 {
     private readonly SampleTables _tables = new(Repository.Folder);
 
     [Fact]
-    public void Texts_for_the_player_have_a_translation_with_the_same_places()
+    public void Texts_for_the_player_have_a_translation_with_the_same_placeholders()
     {
         var korean = _tables.Pairs("data_translate", "text", "korean").ToDictionary(pair => Stripped(pair.First), pair => pair.Second);
         var wrong = new SortedSet<string>();
@@ -26,7 +26,7 @@ public sealed partial class TextTests : TableTest
     }
 
     [Fact]
-    public void Error_texts_bear_the_names_of_the_protocol()
+    public void Error_texts_have_the_names_of_the_protocol()
     {
         foreach (var (id, name) in _tables.Pairs("error_code", "id", "name"))
             Assert.Equal($"{name} = {typeof(zr.ErrorCode).GetField(name)?.GetRawConstantValue()}", $"{name} = {id}");
@@ -35,7 +35,7 @@ public sealed partial class TextTests : TableTest
     /// <summary>The client compares texts without their white space.</summary>
     private static string Stripped(string text) => WhiteSpace().Replace(text, "");
 
-    /// <summary>Not only markup and places.</summary>
+    /// <summary>Whether a text is more than markup and placeholders.</summary>
     private static bool HasWords(string text) => Markup().Replace(text, "").Any(char.IsLetter);
 
     private static IEnumerable<string> PlacesOf(string text) => Place().Matches(text).Select(place => place.Value).Order();

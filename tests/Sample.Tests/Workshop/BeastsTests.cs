@@ -5,7 +5,7 @@ using Workshop;
 
 namespace Sample.Tests.Workshop;
 
-/// <summary>The beasts' models against their rows in the tables.</summary>
+/// <summary>The beasts' models fit their rows in the tables.</summary>
 public sealed class BeastsTests
 {
     private const string BeastType = "1";
@@ -16,7 +16,7 @@ public sealed class BeastsTests
 
     [Theory]
     [MemberData(nameof(Beasts))]
-    public void It_has_what_the_game_looks_up_and_its_feet_keep_to_the_ground_at_its_speed(string actor)
+    public void A_beast_has_what_the_game_looks_up_and_its_feet_do_not_slide_at_its_speed(string actor)
     {
         var modelId = Cell("data_actor", actor, "model_id");
         var model = Library.Recipes.OfType<ModelRecipe>()

@@ -3,7 +3,7 @@ using Workshop;
 
 namespace Sample.Tests.Workshop;
 
-/// <summary>People as the workshop makes them: what the game looks up is there, and feet keep to the ground.</summary>
+/// <summary>People from the workshop have everything the game looks up, and their feet stay on the ground.</summary>
 public sealed class PeopleTests : IDisposable
 {
     private const float AnkleHeight = 0.1f;
@@ -29,7 +29,7 @@ public sealed class PeopleTests : IDisposable
     [Theory]
     [InlineData("walk", PeopleMovements.WalkSpeed)]
     [InlineData("run", PeopleMovements.RunSpeed)]
-    public void A_standing_foot_goes_back_as_fast_as_the_person_goes_forwards(string state, float speed)
+    public void A_foot_on_the_ground_moves_back_as_fast_as_the_person_moves_forward(string state, float speed)
     {
         var (figure, animator) = MakeFigure();
         var foot = Find(figure.Transform, "Bip001 L Foot");

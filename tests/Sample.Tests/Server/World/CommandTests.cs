@@ -5,11 +5,11 @@ using zr;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>Who may give the server a developer's command, and what comes of it.</summary>
+/// <summary>Developers' commands to the server: who may give them, and what they do.</summary>
 public sealed class CommandTests : WorldTest
 {
     [Fact]
-    public void Only_the_accounts_of_the_settings_are_obeyed()
+    public void Only_accounts_in_the_settings_are_obeyed()
     {
         var (eve, evesRole) = Enter("eve");
         var (ada, adasRole) = Enter("ada");
@@ -21,7 +21,7 @@ public sealed class CommandTests : WorldTest
     }
 
     [Fact]
-    public void Senseless_commands_are_answered_with_an_error()
+    public void Invalid_commands_are_answered_with_an_error()
     {
         Server.Settings.Server.CommandAccounts = ["ada"];
         var (ada, _) = Enter("ada");
@@ -35,7 +35,7 @@ public sealed class CommandTests : WorldTest
     }
 
     [Fact]
-    public void Commands_change_the_role_and_tell_its_client()
+    public void Commands_change_the_role_and_notify_its_client()
     {
         Server.Settings.Server.CommandAccounts = ["ada"];
         var (ada, role) = Enter("ada", Shard);

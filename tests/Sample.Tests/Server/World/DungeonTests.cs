@@ -5,7 +5,7 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>Visits to the Great Kiln: phases, called beasts, win and loss.</summary>
+/// <summary>Visits to the Great Kiln: phases, called beasts, victory and defeat.</summary>
 public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
 {
     private const uint Kiln = 2001, KilnTask = 114;
@@ -67,7 +67,7 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
     }
 
     [Fact]
-    public void A_new_link_to_the_map_costs_the_fallen_a_revival_and_leads_out_when_none_is_left()
+    public void Reconnecting_while_dead_costs_a_revival_and_leads_out_when_none_is_left()
     {
         var (client, player) = GoIn(Warden);
         var most = player.Map!.Instance.Revivals;

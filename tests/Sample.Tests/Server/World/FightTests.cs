@@ -6,7 +6,7 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>Casts, beasts, deaths.</summary>
+/// <summary>Fights as the server decides them: casts, beasts and deaths.</summary>
 public sealed class FightTests : WorldTest
 {
     private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001;
@@ -117,7 +117,7 @@ public sealed class FightTests : WorldTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_beasts_blow_misses_who_has_left_its_reach_when_it_falls(bool leaves)
+    public void A_beasts_blow_misses_a_player_who_has_left_its_reach(bool leaves)
     {
         var (client, player) = Enter("ash");
         var clodling = Spawn(player, Clodling, 1.5f);
@@ -133,7 +133,7 @@ public sealed class FightTests : WorldTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_companion_strikes_only_while_its_owner_is_there_to_be_struck(bool isThere)
+    public void A_companion_strikes_only_while_its_owner_can_be_struck(bool isThere)
     {
         const uint Sparrow = 2, Peck = 6201;
         var (client, player) = EnterLearned(Warden);
@@ -199,7 +199,7 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
-    public void A_beast_hits_back_goes_home_to_heal_and_comes_again_when_beaten()
+    public void A_beast_hits_back_goes_home_to_heal_and_is_replaced_when_beaten()
     {
         var (client, player) = Enter("ash");
         Do(() => Master.Put(player, Village, 103));
@@ -223,7 +223,7 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
-    public void Beasts_from_one_side_stand_round_their_foe_and_all_strike()
+    public void Beasts_from_one_side_spread_out_around_their_foe_and_all_strike()
     {
         var (client, player) = EnterLearned(Warden);
         Do(() => Master.Put(player, Village, 103));
@@ -237,7 +237,7 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
-    public void A_hound_goes_for_whoever_comes_near_who_then_gets_up_safe_at_the_start()
+    public void A_hound_attacks_players_nearby_and_the_fallen_revive_safely_at_the_start()
     {
         var (client, player) = Enter("ash");
         var (deaths, buffs) = (Hear<S2CNwarUnitDead>(client), Hear<S2CPlayerBuffAdd>(client));
@@ -266,7 +266,7 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
-    public void Who_strikes_a_peaceful_player_may_be_struck_for_a_while_but_a_burn_that_goes_on_is_no_strike()
+    public void Striking_a_peaceful_player_makes_the_attacker_a_foe_for_a_while_but_a_lasting_burn_does_not()
     {
         const uint Singed = 1220;
         var ((client, attacker), (_, victim)) = (Enter("ash"), Enter("eve"));

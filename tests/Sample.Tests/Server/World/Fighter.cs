@@ -5,7 +5,7 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>Fights as a plain player does: wears what he gets, walks up, uses what is ready, drinks when hurt, and steps back from a boss's quake.</summary>
+/// <summary>Fights as an average player does: wears new equipment, walks up, uses ready skills, drinks tea and steps back from a boss's quake.</summary>
 internal sealed class Fighter
 {
     private const long ReactionMilliseconds = 100, SipMilliseconds = 20_000;
@@ -42,7 +42,7 @@ internal sealed class Fighter
         client.Map.Send(cast);
     }
 
-    /// <summary>Call it in each step.</summary>
+    /// <summary>Call this in each step.</summary>
     public void Attack(Unit? foe, long now)
     {
         Drink(now);
@@ -63,7 +63,7 @@ internal sealed class Fighter
         _busyUntil = now + (long)(skill.Duration * 1000) + ReactionMilliseconds;
     }
 
-    /// <summary>The server serves the better tea that he has, and refuses the other.</summary>
+    /// <summary>Asks for both teas; the server refuses what he does not have or cannot drink yet.</summary>
     private void Drink(long now)
     {
         if (now < _thirstyAt || _player.Health > _player.MostHealth / 2)
@@ -74,7 +74,7 @@ internal sealed class Fighter
             _client.Main.Send(new C2SGoodsUse { gid = tea, num = 1 });
     }
 
-    /// <summary>Each piece once: what it replaces comes back into the bag.</summary>
+    /// <summary>Puts on each piece only once, since the piece it replaces returns to the bag.</summary>
     private void Wear(S2CGoodsList list)
     {
         foreach (var piece in list.goods.Where(piece => piece is { type: 1, equip: not null } && _worn.Add(piece.oid)))

@@ -3,13 +3,13 @@ using Net;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>Things that are gathered with a bar.</summary>
+/// <summary>Gathering things while a bar fills.</summary>
 public sealed class GatheringTests : WorldTest
 {
     private const uint ClayHeap = 2, WildClay = 3001;
 
     [Fact]
-    public void A_heap_gives_only_to_whoever_is_there_and_waits_and_grows_again_when_used_up()
+    public void A_heap_gives_only_to_players_who_stay_and_wait_and_grows_again_when_used_up()
     {
         var (client, player) = Enter("ash");
         var heap = player.Map!.Stage.All(LevelNode.Collection).First(node => node.Row == ClayHeap);

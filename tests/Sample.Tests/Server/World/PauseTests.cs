@@ -3,7 +3,7 @@ using Net;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>Beasts that stand still for a guide, or let go of who is spoken to.</summary>
+/// <summary>Beasts stand still during a guide, and ignore players in a talk of the story.</summary>
 public sealed class PauseTests : WorldTest
 {
     private const uint GreatKiln = 2001;
@@ -11,7 +11,7 @@ public sealed class PauseTests : WorldTest
     [Theory]
     [InlineData(GreatKiln, true)]
     [InlineData(Slipmere, false)]
-    public void Beasts_wait_only_for_somebody_who_is_alone_in_an_instance(uint instance, bool waits)
+    public void Beasts_pause_only_for_a_player_alone_in_an_instance(uint instance, bool waits)
     {
         var (client, player) = Enter("ash");
         Do(() => Master.Put(player, instance));
@@ -39,7 +39,7 @@ public sealed class PauseTests : WorldTest
     }
 
     [Fact]
-    public void A_beast_lets_go_of_who_stands_by_somebody_with_a_word_for_him_unless_he_strikes()
+    public void A_beast_ignores_a_player_beside_somebody_who_wants_to_talk_unless_the_player_strikes()
     {
         const uint Hound = 15, HoundThatWaits = 111, Moth = 2005;
         var (client, player) = Enter("ash");

@@ -5,7 +5,7 @@ using ErrorCode = zr.ErrorCode;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>The main tasks, what they give and open, and how hard their fights are.</summary>
+/// <summary>The main tasks: what they give and open, and how hard their fights are.</summary>
 public sealed class StoryTests(ITestOutputHelper output) : WorldTest
 {
     private const uint Tea = 1001, Coins = 11;
@@ -87,7 +87,7 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
     }
 
     [Fact]
-    public void The_rewards_alone_reach_the_level_of_each_task_and_the_last_one_stays()
+    public void The_rewards_alone_are_enough_for_the_level_of_each_task_and_the_last_task_stays()
     {
         var (_, player) = Enter("ash");
         for (var id = 102u; id <= 115; id++)
@@ -128,7 +128,7 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, new C2STaskSubmit { id = 103 }));
         Assert.Equal((coins + 50, 3), (Belongings.Count(player, Coins), Belongings.Count(player, Tea)));
 
-        // Kills are the server's to count.
+        // Only the server counts kills.
         Do(() => Master.SkipToTask(player, 104, accept: true));
         Assert.Equal(ErrorCode.ERR_BAD_REQUEST, Request(client, Deed(TaskStep.Kill, PracticePot)));
     }

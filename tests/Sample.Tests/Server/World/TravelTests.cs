@@ -5,7 +5,7 @@ using ErrorCode = zr.ErrorCode;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>Entering maps, jumping, seeing and walking.</summary>
+/// <summary>Entering maps, jumping between them, seeing others and walking.</summary>
 public sealed class TravelTests : WorldTest
 {
     private const uint TravelToken = 1005;
@@ -60,7 +60,7 @@ public sealed class TravelTests : WorldTest
     [InlineData("off the ground")]
     [InlineData("too far at once")]
     [InlineData("many short leaps")]
-    public void Whoever_walks_where_nobody_can_is_put_back(string how)
+    public void Players_who_walk_where_nobody_can_are_put_back(string how)
     {
         var (client, player) = Enter("ash");
         var (start, placed) = (client.Position, Hear<S2CNwarSetPos>(client));
@@ -78,7 +78,7 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public void One_may_have_walked_round_the_well_but_not_across_the_chasm()
+    public void A_walk_may_lead_around_the_well_but_not_across_the_chasm()
     {
         var (client, player) = Enter("ash");
         Assert.False(IsPutBack(Village, new(0, -3), new(0, 3)));
@@ -140,7 +140,7 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public async Task A_role_comes_back_as_it_was_after_a_kill_of_the_server()
+    public async Task A_role_comes_back_unchanged_after_the_server_was_killed()
     {
         const uint Coins = 11, Tea = 1001, Experience = 10001;
         var (client, player) = Enter("ash");
@@ -149,7 +149,7 @@ public sealed class TravelTests : WorldTest
         Do(() => Server.Get<Life>().Hurt(player, 300, pot));
         Step(3);
 
-        // Far less than the time between two regular saves.
+        // The three seconds are far less than the time between two regular saves.
         var told = Hear<S2CMoney>(client);
         Do(() => Server.Get<Belongings>().Give(player, new Gift(Coins, 70), new Gift(Tea, 120), new Gift(Experience, 30)));
         Assert.NotEmpty(told);
@@ -194,7 +194,7 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public async Task A_map_whose_files_are_damaged_is_refused_and_whoever_was_on_it_begins_at_home()
+    public async Task A_map_with_damaged_files_is_refused_and_players_who_were_on_it_start_at_home()
     {
         var (client, player) = Enter("ash");
         Do(() => Master.Put(player, Slipmere));
@@ -206,7 +206,7 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public void A_reward_that_cannot_be_saved_is_never_told()
+    public void A_reward_that_cannot_be_saved_is_never_announced()
     {
         var (client, player) = Enter("ash");
         var told = Hear<S2CMoney>(client);
@@ -217,7 +217,7 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public async Task The_servers_own_players_come_walk_about_and_keep_a_team_open()
+    public async Task The_servers_own_players_arrive_walk_about_and_keep_a_team_open()
     {
         await using var server = await TestServer.Start(settings => settings.Server.ScriptedPlayers = 3);
         using var lockstep = new Lockstep(server.Server);

@@ -6,7 +6,7 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>The sample server's world on a clock of the test's own, with scripted clients.</summary>
+/// <summary>Base of tests that run the sample server's world on their own clock, with scripted clients.</summary>
 public abstract class WorldTest : IAsyncLifetime
 {
     protected const uint Village = 1001, Slipmere = 1002, Shardlands = 1003;
@@ -36,7 +36,7 @@ public abstract class WorldTest : IAsyncLifetime
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>The messages of a kind that the client gets from now on.</summary>
+    /// <summary>Collects the messages of a kind that the client gets from now on.</summary>
     protected static List<T> Hear<T>(ScriptedPlayer client) where T : IServerMessage, new()
     {
         var heard = new List<T>();
@@ -44,7 +44,7 @@ public abstract class WorldTest : IAsyncLifetime
         return heard;
     }
 
-    /// <summary>In the game, but not yet on a map.</summary>
+    /// <summary>Logs a client in; it is then in the game, but not yet on a map.</summary>
     protected ScriptedPlayer LogIn(string account, uint vocation = Warden)
     {
         var client = Server.Server.EnterScripted(account, vocation).Result;
@@ -52,7 +52,7 @@ public abstract class WorldTest : IAsyncLifetime
         return client;
     }
 
-    /// <summary>The client, and the server's side of it.</summary>
+    /// <summary>Enters the world; returns the client and its player on the server.</summary>
     protected (ScriptedPlayer Client, Player Player) Enter(string account, uint vocation = Warden)
     {
         var client = LogIn(account, vocation);
@@ -60,7 +60,7 @@ public abstract class WorldTest : IAsyncLifetime
         return (client, _lockstep.Ask(() => Server.Get<Players>().Find(client.Uuid)!));
     }
 
-    /// <summary>Changes the server's state, and lets the clients hear of it and answer.</summary>
+    /// <summary>Changes the server's state, and gives the clients time to receive that and answer.</summary>
     protected void Do(Action change)
     {
         _lockstep.Do(change);
@@ -74,7 +74,7 @@ public abstract class WorldTest : IAsyncLifetime
         return beast;
     }
 
-    /// <summary>Sends a request that may be refused; answers the error code, or 0.</summary>
+    /// <summary>Sends a request that may be refused; returns the error code, or 0.</summary>
     protected int Request<T>(ScriptedPlayer client, T request) where T : IClientMessage
     {
         var errors = Hear<S2CSysError>(client);
@@ -89,7 +89,7 @@ public abstract class WorldTest : IAsyncLifetime
             _lockstep.Step(StepSeconds, () => _clients.ForEach(client => client.Update(Now)));
     }
 
-    /// <summary>Lets a long time pass in coarse steps, where nobody moves.</summary>
+    /// <summary>Lets a long time pass in coarse steps, for when nobody moves.</summary>
     protected void Skip(float seconds)
     {
         for (var i = 0; i < seconds; i++)
@@ -97,7 +97,7 @@ public abstract class WorldTest : IAsyncLifetime
         Step(4 * StepSeconds);
     }
 
-    /// <returns>The seconds that it took.</returns>
+    /// <returns>The seconds it took.</returns>
     protected float StepUntil(Func<bool> isDone, float mostSeconds = 30, Action? eachStep = null)
     {
         var start = Now;
@@ -110,7 +110,7 @@ public abstract class WorldTest : IAsyncLifetime
         return (Now - start) / 1000f;
     }
 
-    /// <summary>Goes on with another server, which has the accounts as they are on disk at this moment: as after a kill.</summary>
+    /// <summary>Continues with another server, which has the accounts as they are on disk at this moment, as after a crash.</summary>
     /// <param name="changeWorld">Gets the folder of the new server's own copy of tables, levels and grids.</param>
     protected async Task Crash(Action<string>? changeWorld = null)
     {
