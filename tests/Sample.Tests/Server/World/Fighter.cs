@@ -5,7 +5,7 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>Fights as an average player does: wears new equipment, walks up, uses ready skills, drinks tea and steps back from a boss's quake.</summary>
+/// <summary>Fights like an average player: wears new equipment, walks up, uses ready skills, drinks tea and steps back from a boss's quake.</summary>
 internal sealed class Fighter
 {
     private const long ReactionMilliseconds = 100, SipMilliseconds = 20_000;
