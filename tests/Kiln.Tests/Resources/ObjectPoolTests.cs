@@ -46,7 +46,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void Idle_objects_are_destroyed_one_by_one()
+    public void Idle_objects_are_destroyed_after_a_while()
     {
         AddTemplate($"Assets/Res/{Crab}.template");
         Start();
