@@ -34,7 +34,8 @@ public sealed partial class Application : IDisposable
         _routines = new RoutineRunner(_clock);
         _calls = new TimedCalls(_clock);
         _destroys = new DelayedDestroys(_clock);
-        _screen.FollowWindow(options.Width, options.Height);
+        var size = (options.Width, options.Height);
+        _screen.FollowWindow(size, size);
         if (options.Graphics is not null)
         {
             _rendering.DrawWith(options.Graphics);

@@ -9,6 +9,9 @@ public sealed class Screen
 
     public int Height { get; internal set; } = 720;
 
+    /// <summary>The window's size in the desktop's units, which are larger than pixels on some displays.</summary>
+    public (int Width, int Height) WindowSize { get; private set; } = (1280, 720);
+
     /// <summary>The window's size in pixels; a game may draw fewer, which are stretched.</summary>
     public (int Width, int Height) Native { get; private set; } = (1280, 720);
 
@@ -50,9 +53,10 @@ public sealed class Screen
     public event Action? Resized;
 
     /// <summary>Called when the window has a new size.</summary>
-    internal void FollowWindow(int width, int height)
+    internal void FollowWindow((int Width, int Height) size, (int Width, int Height) pixels)
     {
-        Native = (width, height);
+        WindowSize = size;
+        Native = pixels;
         FitToWindow();
     }
 

@@ -29,7 +29,14 @@ public static class PlayerOptions
     }
 
     /// <summary>The window's real size, written in the same way; the player may have resized it.</summary>
-    public static string PresentSize => Application.Screen.FullScreen ? FullScreen : $"{Application.Screen.Width}x{Application.Screen.Height}";
+    public static string PresentSize
+    {
+        get
+        {
+            var (width, height) = Application.Screen.WindowSize;
+            return Application.Screen.FullScreen ? FullScreen : $"{width}x{height}";
+        }
+    }
 
     /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. Names from tables change with the next start.</summary>
     public static string Language

@@ -16,8 +16,8 @@ public sealed class ScreenTests : EngineTest
         screen.Design = (1280, 720);
         foreach (var before in new[] { (1920, 1080), (800, 600), (1280, 720) })
         {
-            screen.FollowWindow(before.Item1, before.Item2);
-            screen.FollowWindow(width, height);
+            screen.FollowWindow(before, before);
+            screen.FollowWindow((width, height), (width, height));
             Assert.Equal((drawnWidth, drawnHeight), (screen.Width, screen.Height));
         }
         screen.Design = null;

@@ -10,7 +10,8 @@ namespace Kiln.Play.Tests.Windows;
 /// <summary>Escape closes what lies on top, and only that.</summary>
 public sealed class EscapeTests : IDisposable
 {
-    private readonly WorldGame _game = WorldGame.Enter();
+    /// <summary>In a window with more pixels than are drawn at this graphics level.</summary>
+    private readonly WorldGame _game = WorldGame.Enter(new() { Size = (1600, 900) });
 
     private static UIManager Windows => UIManager.Instance;
 
@@ -77,11 +78,11 @@ public sealed class EscapeTests : IDisposable
     public void The_settings_show_the_size_that_the_window_has_and_restart_for_another_language()
     {
         const string settings = "UISettingMainWindow";
-        Application.Screen.SetResolution(1024, 768);
         Open(settings);
-        Assert.Equal("1024 × 768", _game.Read("SizeChoice"));
+        Assert.Equal((1280, 720), (Application.Screen.Width, Application.Screen.Height));
+        Assert.Equal("1600 × 900", _game.Read("SizeChoice"));
         _game.Click("SizeChoice");
-        _game.Click("Item 1: 1280 × 720");
+        _game.Click("Item 0: 1280 × 720");
         Assert.Equal((1280, 720), Application.Screen.WantedWindow);
 
         _game.Click("LanguageChoice");

@@ -25,6 +25,16 @@ public sealed unsafe partial class Window
     public nint Id =>
         SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, (nint)SDL_GetWindowID(_window));
 
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(_window, &width, &height);
+            return (width, height);
+        }
+    }
+
     public (int Width, int Height) DisplaySize
     {
         get

@@ -21,7 +21,7 @@ public sealed unsafe partial class Window
             Handle(application, item);
         FollowFullScreen();
         FollowWantedSize();
-        FollowSize(PixelSize);
+        FollowSize();
     }
 
     private void Handle(Application application, in SDL_Event item)
@@ -76,17 +76,17 @@ public sealed unsafe partial class Window
     /// <summary>Converts window units, with y downwards, to drawing pixels, with y upwards.</summary>
     private Vector2 InDrawing(float x, float y)
     {
-        int width, height;
-        SDL_GetWindowSize(_window, &width, &height);
+        var (width, height) = Size;
         var screen = Application.Screen;
         return new Vector2(x / Math.Max(width, 1) * screen.Width, (1 - y / Math.Max(height, 1)) * screen.Height);
     }
 
     /// <summary>Follows the window's size. A minimised window may have none, and then keeps the last one.</summary>
-    private static void FollowSize((int Width, int Height) size)
+    private void FollowSize()
     {
-        if (size != Application.Screen.Native && size is { Width: > 0, Height: > 0 })
-            Application.Screen.FollowWindow(size.Width, size.Height);
+        var (size, pixels, screen) = (Size, PixelSize, Application.Screen);
+        if ((size != screen.WindowSize || pixels != screen.Native) && pixels is { Width: > 0, Height: > 0 })
+            screen.FollowWindow(size, pixels);
     }
 
     private void FollowTextArea()
@@ -100,8 +100,7 @@ public sealed unsafe partial class Window
             SDL_StopTextInput(_window);
             return;
         }
-        int width, height;
-        SDL_GetWindowSize(_window, &width, &height);
+        var (width, height) = Size;
         var (x, y) = (width / (float)Application.Screen.Width, height / (float)Application.Screen.Height);
         var rect = new SDL_Rect
         {
