@@ -13,9 +13,6 @@ public sealed record PackUnit(string Name, IReadOnlyList<string> Sources, string
 /// <summary>Base of the kinds of content. Subclasses are found automatically.</summary>
 public abstract class ContentKind
 {
-    /// <summary>Raise this when the same sources are built into something else than before; other code changes rebuild nothing.</summary>
-    public virtual int Version => 1;
-
     /// <summary>Everything of this kind that can be built.</summary>
     public abstract IEnumerable<PackUnit> FindUnits(ContentFolder content);
 

@@ -72,7 +72,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             foreach (var unit in kind.FindUnits(content))
             {
                 var key = prefix + unit.Name;
-                var stamp = stamps.Of(kind, unit);
+                var stamp = stamps.Of(unit);
                 // A warning may have been about a class that exists by now.
                 if (!Keep(key) || _built[key].Stamp != stamp || _built[key].Warnings.Length > 0)
                     work.Add(new Work(kind, unit, key, stamp));

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Reflection.Metadata;
 using System.Security.Cryptography;
 using System.Text;
@@ -5,17 +6,18 @@ using Workshop;
 
 namespace Packer;
 
-/// <summary>Gives each unit a text that changes with its sources, but not when the content folder moves or other code changes.</summary>
+/// <summary>Gives each unit a text that changes with its sources and the packer's, but not when the checkout moves or other code changes.</summary>
 internal sealed class UnitStamps(string contentFolder)
 {
-    /// <summary>Raise this when something shared by all kinds changes, such as the form of bundles.</summary>
-    private const int SharedVersion = 1;
+    /// <summary>Raise this when the engine or the client writes one of its formats differently.</summary>
+    private const int FormatVersion = 1;
 
-    private readonly Dictionary<string, string> _sources = new() { [PackUnit.Workshop] = StampWorkshop() };
+    private readonly string _packer = StampCode(typeof(UnitStamps).Assembly);
+    private readonly Dictionary<string, string> _sources = new() { [PackUnit.Workshop] = StampCode(typeof(Library).Assembly) };
 
-    public string Of(ContentKind kind, PackUnit unit)
+    public string Of(PackUnit unit)
     {
-        var text = new StringBuilder($"{SharedVersion}|{kind.Version}|{unit.Extra}");
+        var text = new StringBuilder($"{FormatVersion}|{_packer}|{unit.Extra}");
         foreach (var source in unit.Sources)
             text.Append('|').Append(Describe(source));
         return Digest(Encoding.UTF8.GetBytes(text.ToString()));
@@ -33,14 +35,13 @@ internal sealed class UnitStamps(string contentFolder)
         ? source[(contentFolder.Length + 1)..].Replace('\\', '/')
         : Path.GetFileName(source);
 
-    /// <summary>Digest of the workshop's sources, taken from its debug symbols: the assembly's own identity would change with its folder.</summary>
-    private static string StampWorkshop()
+    /// <summary>Digest of an assembly's sources, taken from its debug symbols: its own identity would change with its folder.</summary>
+    private static string StampCode(Assembly code)
     {
-        var workshop = typeof(Library).Assembly;
-        using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(workshop.Location, ".pdb")));
+        using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(code.Location, ".pdb")));
         var reader = symbols.GetMetadataReader();
         var digests = reader.Documents.Select(file => Convert.ToHexString(reader.GetBlobBytes(reader.GetDocument(file).Hash)))
-            .Concat(workshop.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(workshop.GetManifestResourceStream(name)!))));
+            .Concat(code.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(code.GetManifestResourceStream(name)!))));
         return Digest(Encoding.UTF8.GetBytes(string.Join('|', digests.Order(StringComparer.Ordinal))));
     }
 

@@ -59,6 +59,22 @@ public sealed class PackRunTests : PackTest
     }
 
     [Fact]
+    public void Lists_are_written_again_after_a_run_that_could_not_finish()
+    {
+        Write("Assets/Res/A.txt", "a");
+        Pack();
+        var versions = Path.Join(Output, Catalogue.Versions);
+        File.Delete(versions);
+        Directory.CreateDirectory(versions);
+        Write("Assets/Res/A.txt", "changed");
+        Assert.ThrowsAny<Exception>(() => Pack());
+
+        Directory.Delete(versions);
+        Pack();
+        Assert.Contains(HashHelper.ComputeMD5(Path.Join(Output, Catalogue.BundleList)), File.ReadAllText(versions));
+    }
+
+    [Fact]
     public void Templates_are_built_from_others()
     {
         Write("Assets/Res/Widget/Button.template.json", """
