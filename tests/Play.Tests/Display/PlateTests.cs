@@ -22,7 +22,7 @@ public sealed class PlateTests
         {
             var label = PlateOf(Show(game, (uint)index, name)).TextLabel!;
             game.Step();
-            Assert.Contains(zr.TextHelper.WithoutMarkup(name), label.Text);
+            Assert.Contains(zr.TextHelper.PlainName(name), label.Text);
             Assert.InRange(label.Rect.Rect.Width, 1, WidestPlate);
         }
     }

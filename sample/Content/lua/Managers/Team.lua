@@ -34,7 +34,7 @@ function Team.Start()
   Server.On("S2CTeamList", function(message) take("others", message.team_list) end)
   Server.On("S2CTeamBeInvite", function(message)
     if zr.TeamManager.Instance.IsAutoRejectInvite then return end
-    Texts.Notify("TEAM_INVITED_BY", zr.TextHelper.WithoutMarkup(message.inviter.brief.name))
+    Texts.Notify("TEAM_INVITED_BY", zr.TextHelper.PlainName(message.inviter.brief.name))
   end)
 end
 

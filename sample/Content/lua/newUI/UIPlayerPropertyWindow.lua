@@ -23,7 +23,7 @@ local function show_head()
   if not player then return end
   local picture = RoleLuaHelper.Portrait(window, role().Vocation, player.SexType, RoleLuaHelper.HairOf(player))
   Widgets.Get(window, "Head", "zr.UIRoleHeadWidget"):SetRoleHeadItem(picture, 0, role().Level, false, nil)
-  Widgets.Text(window, "RoleName", zr.TextHelper.WithoutMarkup(role().Name))
+  Widgets.Text(window, "RoleName", zr.TextHelper.PlainName(role().Name))
 end
 
 local function show_worn()

@@ -27,7 +27,7 @@ public partial class Actor
     public string UserName
     {
         get => _userName;
-        set => _userName = zr.TextHelper.WithoutMarkup(value);
+        set => _userName = zr.TextHelper.PlainName(value);
     }
 
     public string MonsterSpecName { get; set; } = "";

@@ -69,7 +69,7 @@ public partial class Actor
         var values = ActorAttribute;
         plate.NameText = ShownName();
         plate.SetGuildName(CampLabel() + GuildLine());
-        plate.SetMateName(zr.TextHelper.WithoutMarkup(MateName));
+        plate.SetMateName(zr.TextHelper.PlainName(MateName));
         plate.SetHangUp(values.State == HangUpState ? Coloured("#ffea87", "GAME_PLAYER_STATE_HANG") : "");
         if (Honor != 0)
             plate.SetHonor(Honor);
@@ -222,7 +222,7 @@ public partial class Actor
         if (GuildId == 0)
             return server;
 
-        return (showsServer ? server + "\n" : "") + Coloured("#4ef269", "GUILD_SCENE_NAME", zr.TextHelper.WithoutMarkup(GuildName));
+        return (showsServer ? server + "\n" : "") + Coloured("#4ef269", "GUILD_SCENE_NAME", zr.TextHelper.PlainName(GuildName));
     }
 
     private string CampLabel()

@@ -112,5 +112,5 @@ public static partial class ActorHelper
         }
     }
 
-    private static string PlainText(byte[]? text) => TextHelper.WithoutMarkup(Encoding.UTF8.GetString(text ?? []));
+    private static string PlainText(byte[]? text) => TextHelper.PlainName(Encoding.UTF8.GetString(text ?? []));
 }

@@ -32,10 +32,12 @@ public static partial class TextHelper
     /// <summary>Items of {a,b}, by the same rules.</summary>
     public static string[]? GetListFromString(string? text) => Split(text, '{', '}');
 
-    /// <summary>Makes a name from outside safe for rich text: characters that could open a tag or a link become similar ones.</summary>
-    /// <remarks>The name is cut, since an endless one would only hold up the frame.</remarks>
+    /// <summary>Makes a text from outside safe for rich text: characters that could open a tag or a link become similar ones.</summary>
     public static string WithoutMarkup(string? text) =>
-        Cut(text ?? "", LongestName).Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
+        (text ?? "").Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
+
+    /// <summary>A name from outside, safe for rich text. It is cut, since an endless one would only hold up the frame.</summary>
+    public static string PlainName(string? name) => WithoutMarkup(Cut(name ?? "", LongestName));
 
     internal static string Cut(string text, int longest) => text.Length <= longest ? text : text[..longest];
 

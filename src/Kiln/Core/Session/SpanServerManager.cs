@@ -78,6 +78,6 @@ public class SpanServerManager : Singleton<SpanServerManager>
     {
         _names.Clear();
         foreach (var entry in message.names)
-            _names[entry.k] = TextHelper.WithoutMarkup(Encoding.UTF8.GetString(entry.v ?? []));
+            _names[entry.k] = TextHelper.PlainName(Encoding.UTF8.GetString(entry.v ?? []));
     }
 }

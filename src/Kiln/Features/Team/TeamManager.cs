@@ -148,7 +148,7 @@ public partial class TeamManager : Singleton<TeamManager>
 
     private static void Fire(ClientEvent id) => ClientEventMgr.Instance.FireEvent(id);
 
-    private static string NameOf(byte[]? name) => TextHelper.WithoutMarkup(Encoding.UTF8.GetString(name ?? []));
+    private static string NameOf(byte[]? name) => TextHelper.PlainName(Encoding.UTF8.GetString(name ?? []));
 
     /// <returns>The text as it is shown.</returns>
     private static string Tip(string key, object? value = null)

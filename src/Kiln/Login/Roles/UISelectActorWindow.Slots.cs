@@ -35,7 +35,7 @@ public partial class UISelectActorWindow
 
     private SceneObject? Fill(SceneObject? look, PkgPlayerBrief role, bool isSelectedLook)
     {
-        FindChild<Label>(look, "NameText")?.Text = TextHelper.WithoutMarkup(NameOf(role));
+        FindChild<Label>(look, "NameText")?.Text = TextHelper.PlainName(NameOf(role));
         if (LoadSprite(PortraitOf(role)) is { } head)
             FindChild<Image>(look, "HeadImage")?.Sprite = head;
         if (DBVocationInfo.Instance?.GetVocationInfo(role.rid, (byte)role.gender)?.vocation_little_image is [var normal, var selected, ..])

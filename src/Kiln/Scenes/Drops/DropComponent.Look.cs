@@ -46,7 +46,7 @@ public partial class DropComponent
         DropLook();
         GetComponent<Sprite3DEx>()?.SetTexture(null, "");
         var bar = SceneObject.AddComponent<UIDropAffiBar>();
-        bar.AffiPlayerName = string.Format(zr.TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_43"), zr.TextHelper.WithoutMarkup(owner));
+        bar.AffiPlayerName = string.Format(zr.TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_43"), zr.TextHelper.PlainName(owner));
         bar.Offset = new Vector3(0, 0.8f, 0);
         bar.Visible = true;
 

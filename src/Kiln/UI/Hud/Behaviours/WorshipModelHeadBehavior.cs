@@ -73,7 +73,7 @@ public class WorshipModelHeadBehavior(Actor owner) : IActorBehavior(owner)
         plate.RankTextLabel = string.Format(TextHelper.GetConstText("WORSHIP_MODEL_RANK_TEXT_FMT"), statue.Rank);
         plate.FontSize = NameFontSize;
         if (statue.GuildName.Length > 0)
-            plate.GuildNameTextLabel = $"<color=#4ef269><{ZeroWidth}{TextHelper.WithoutMarkup(statue.GuildName)}></color>";
+            plate.GuildNameTextLabel = $"<color=#4ef269><{ZeroWidth}{TextHelper.PlainName(statue.GuildName)}></color>";
         plate.Text = $"<color=#5ec4ff>{statue.UserName}</color>";
         return plate;
     }
