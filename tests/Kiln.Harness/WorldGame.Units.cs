@@ -22,7 +22,7 @@ public sealed partial class WorldGame
         Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).Sum(root => root.GetComponentsInChildren<Transform>(true).Length);
 
     /// <summary>Makes the client handle a message at once, as if the server had sent it.</summary>
-    public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, S2CPackBase.Encode(message));
+    public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, RecordWriter.Encode(message));
 
     /// <summary>Announces a beast, which gets its actor in one of the next steps.</summary>
     public void ShowBeast(uint uuid, uint actor, Vector3 place) => Hear(new S2CNwarAppear

@@ -93,15 +93,8 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
         return _awaited;
     }
 
-    public static byte[] Encode(object state)
-    {
-        if (state is not IRecord record)
-            return JsonSerializer.SerializeToUtf8Bytes(state);
-
-        var writer = new RecordWriter();
-        record.Write(writer);
-        return writer.Written.ToArray();
-    }
+    public static byte[] Encode(object state) =>
+        state is IRecord record ? RecordWriter.Encode(record) : JsonSerializer.SerializeToUtf8Bytes(state);
 
     private static T Decode<T>(byte[] body) => typeof(T).IsAssignableTo(typeof(IRecord))
         ? (T)S2CPackBase.DeserializePack(body, typeof(T), keepsUnknown: false)

@@ -11,6 +11,14 @@ public sealed class RecordWriter
 
     public Span<byte> Written => _buffer.AsSpan(0, Length);
 
+    /// <summary>Encodes a whole record, without an id.</summary>
+    public static byte[] Encode(IRecord record)
+    {
+        var writer = new RecordWriter();
+        record.Write(writer);
+        return writer.Written.ToArray();
+    }
+
     /// <summary>Drops everything after the first bytes.</summary>
     public void Truncate(int length) => Length = Math.Min(length, Length);
 

@@ -18,7 +18,7 @@ public class C2SPackBase
     public byte[] SerializePack<T>(T record) where T : IRecord => SerializeLuaPack(SerializePackT(record));
 
     /// <summary>Encodes the record alone, without the id.</summary>
-    public byte[] SerializePackT<T>(T record) where T : IRecord => S2CPackBase.Encode(record);
+    public byte[] SerializePackT<T>(T record) where T : IRecord => RecordWriter.Encode(record);
 
     /// <summary>Appends an encoded record and returns the packet.</summary>
     public byte[] SerializeLuaPack(byte[] body)

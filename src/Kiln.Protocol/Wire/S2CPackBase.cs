@@ -16,14 +16,6 @@ public class S2CPackBase
 
     public static object DeserializePack(byte[] body, Type type, bool keepsUnknown = true) => Deserialize(body, type, keepsUnknown);
 
-    /// <summary>Encodes the record alone, without an id.</summary>
-    public static byte[] Encode(IRecord record)
-    {
-        var writer = new RecordWriter();
-        record.Write(writer);
-        return writer.Written.ToArray();
-    }
-
     /// <summary>Decodes a packet that <see cref="C2SPackBase"/> built, behind its id.</summary>
     public static object DeserializeSendPack(byte[] packet, Type type) => Deserialize(packet.AsSpan(2), type);
 

@@ -65,5 +65,5 @@ public sealed class GameObjectTests : IDisposable
         Assert.Equal(server, SpanServerManager.Instance.UuidToServerId(uuid));
 
     private static void Handle<T>(ushort id, T record) where T : IRecord =>
-        Game.Instance.HandleServerData(id, S2CPackBase.Encode(record));
+        Game.Instance.HandleServerData(id, RecordWriter.Encode(record));
 }

@@ -103,5 +103,5 @@ public sealed class MessageDispatchTests : IDisposable
     }
 
     private static void Receive<T>(T message) where T : IServerMessage =>
-        Game.Instance.ProcessServerData(T.MessageId, S2CPackBase.Encode(message));
+        Game.Instance.ProcessServerData(T.MessageId, RecordWriter.Encode(message));
 }

@@ -59,7 +59,7 @@ internal sealed class TaskWorld : IDisposable
         new() { id = id, state = state, step = step, value = { value } };
 
     public static void Receive<T>(T message) where T : IServerMessage =>
-        Game.Instance.ProcessServerData(T.MessageId, S2CPackBase.Encode(message));
+        Game.Instance.ProcessServerData(T.MessageId, RecordWriter.Encode(message));
 
     public static void ReceiveList(params PkgTaskInfo[] entries)
     {

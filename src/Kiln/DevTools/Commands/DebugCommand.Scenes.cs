@@ -1,5 +1,6 @@
 using System.Text;
 using Kiln;
+using Kiln.Protocol;
 using Net;
 using zr.protocol;
 
@@ -66,6 +67,6 @@ public static partial class DebugCommand
         var owner = Encoding.UTF8.GetBytes("掉落归属者");
         for (var id = 1u; id <= TestDrops; id++)
             message.drops.Add(new PkgDropGive { oid = id, type = 1, gid = TestDropGoods, num = 1, time = Game.Instance.ServerTime, name = owner });
-        Game.Instance.ProcessServerData(NetMsg.MSG_NWAR_DROP, S2CPackBase.Encode(message));
+        Game.Instance.ProcessServerData(NetMsg.MSG_NWAR_DROP, RecordWriter.Encode(message));
     }
 }

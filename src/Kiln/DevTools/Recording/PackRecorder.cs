@@ -67,7 +67,7 @@ public partial class PackRecorder
     public void RecordSendPack(ushort protocol, IRecord pack)
     {
         if (IsWanted(protocol))
-            Record(protocol, S2CPackBase.Encode(pack), PackData.EPackType.Send, pack.GetType());
+            Record(protocol, RecordWriter.Encode(pack), PackData.EPackType.Send, pack.GetType());
     }
 
     public void OnRecordPackData(PackData pack_data)
