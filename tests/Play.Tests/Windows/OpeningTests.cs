@@ -14,7 +14,6 @@ public sealed class OpeningTests : WindowGameTest
     private static readonly Dictionary<string, object?[]> _parameters = new()
     {
         ["UIAntiAddictionSystemWindow"] = [0],
-        ["UIPatchWindow"] = [1],
         ["UIPolicyNoticeWindow"] = [1],
         ["UIWebBrowserWindow"] = ["http://127.0.0.1/"],
     };
@@ -30,6 +29,9 @@ public sealed class OpeningTests : WindowGameTest
 
     /// <summary>It needs another player.</summary>
     private static readonly string[] _needCompany = ["UIWatchPlayerWindow"];
+
+    /// <summary>It needs a part of the world that is not there yet; its own tests open it.</summary>
+    private static readonly string[] _needPatch = ["UIPatchWindow"];
 
     /// <summary>They need goods; the tests of the bag open them.</summary>
     private static readonly string[] _needGoods = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UIGoodsGetWayWindow"];
@@ -48,7 +50,7 @@ public sealed class OpeningTests : WindowGameTest
         var names = Directory.GetFiles(templates, "UI*" + Ending)
             .Select(file => Path.GetFileName(file)[..^".template.json".Length])
             .Except(_noWindows).Except(_needRole).Except(_needStory).Except(_needCompany)
-            .Except(_needGoods);
+            .Except(_needPatch).Except(_needGoods);
         foreach (var name in names)
         {
             UIManager.Instance.ShowWindow(name, _parameters.GetValueOrDefault(name, []));

@@ -18,7 +18,7 @@ local PATIENCE = 8
 local REFUSALS = 12
 
 local waiting = {} -- seconds left, by line
-local said -- the last line that was written here
+local last_written -- here, until the server has passed it on or refused it
 
 function Chat.Changed(is_new)
   if Chat.OnChange then Chat.OnChange(is_new) end
@@ -26,7 +26,7 @@ end
 
 -- voice is nil, or a file id and its seconds.
 function Chat.Say(text, voice)
-  said = text
+  last_written = text
   Server.Send("C2SChatCommon", { type = zr.GameConst.CHAT_BCAST_AOI, info = { content = text, client_data = voice } })
 end
 
@@ -42,6 +42,7 @@ local function hear(said)
   local line = { name = said.name, text = zr.SensitiveWordsFilter.Instance:Filter(said.content) }
   line.file, line.seconds = (said.client_data or ""):match("^(.+),(%d%d?)$")
   add(line)
+  if said.content == last_written then last_written = nil end
 
   local speaker = zr.ActorManager.Instance and zr.ActorManager.Instance:GetPlayer(said.uuid)
   local words = line.text == "" and line.file and Texts.Get("CHAT_VOICE_BUBBLE") or zr.TextHelper.WithoutMarkup(line.text)
@@ -69,7 +70,9 @@ end
 function Chat.Start()
   Server.On("S2CChatCommon", function(message) hear(message.info) end)
   Events.Listener():On("CE_SYS_ERROR", function(_, args)
-    if args.Value // 100 == REFUSALS and Chat.OnRefused then Chat.OnRefused(said) end
+    if args.Value // 100 ~= REFUSALS or not last_written then return end
+    if Chat.OnRefused then Chat.OnRefused(last_written) end
+    last_written = nil
   end)
 end
 

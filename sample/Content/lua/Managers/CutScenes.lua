@@ -14,6 +14,7 @@ function TimelineLuaManager_IsInstanceStartTimelinePlayed(instance_and_timeline)
 end
 
 -- The manager leaves keys and stick on where the film has a button, and draws what hangs over the world.
+-- Every film of this world holds the player; one that does not (no_stop_local_player) would need its keys left on here, too.
 local function hold_world(is_held)
   zr.GameInput.Instance.AcceptInput = not is_held
   for _, name in ipairs(OVER_THE_WORLD) do

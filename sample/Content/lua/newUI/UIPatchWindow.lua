@@ -37,7 +37,7 @@ function Patch.InitUI() Widgets.Closes(window) end
 function Patch.ResetUI()
   stop()
   progress = patcher():GetExtendPatchProgress(window.ShowParam[0])
-  if not progress then return end
+  if not progress then return Widgets.CloseSystem(window) end
   patcher():Resume()
   progress:Start()
   show()
