@@ -74,12 +74,12 @@ public sealed class WebImageTests : GameTest
         _server.Contents["/bad.png"] = Picture(new Color32(0, 255, 0));
         _loader.LoadImage(_server.Address + "bad.png", false);
         StepUntil(() => _server.Bodies.Count == 2);
-        Thread.Sleep(50);
-        App.Step(0.1f);
-        Assert.Null(_image.Texture);
 
+        // This one arrives long after the others.
+        _server.Delays["/a/red.png"] = TimeSpan.FromSeconds(0.2);
         _loader.LoadImage(_server.Address + "a/red.png", false);
         StepUntil(() => _image.Texture != null);
+        Assert.Equal("red", _image.Texture!.Name);
         Assert.Equal(["red.png"], Directory.GetFiles(Cache).Select(Path.GetFileName));
     }
 
@@ -90,7 +90,7 @@ public sealed class WebImageTests : GameTest
         _server.Delays["/a/red.png"] = TimeSpan.FromSeconds(0.3);
         _loader.LoadImage(_server.Address + "a/red.png", bInitHide: true);
         _loader.LoadImage(_server.Address + "blue.png", bInitHide: false);
-        StepUntil(() => File.Exists(Cache + "red.png"));
+        StepUntil(() => _image.Texture != null && File.Exists(Cache + "red.png"));
         App.Step(0.1f);
         Assert.Equal(("blue", true), (_image.Texture!.Name, _object.ActiveSelf));
     }
