@@ -47,7 +47,19 @@ public static class SafeFile
                 File.Move(old, to);
                 throw;
             }
-            File.Delete(old);
+            Discard(old);
+        }
+    }
+
+    /// <summary>Deletes a file that does no harm if something, such as a virus scanner, still holds it.</summary>
+    private static void Discard(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
         }
     }
 }
