@@ -42,7 +42,10 @@ public partial class UIMainMapSysOpenBehaviour
     /// <summary>Announces the first waiting system, unless something else is on the screen.</summary>
     public void TryToStartToPlayWaitingBtn()
     {
-        if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield || IsCovered())
+        if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield)
+            return;
+        _waitsForWindows = IsCovered;
+        if (_waitsForWindows)
             return;
         var waiting = Systems.GetAllWaitingSysList();
         waiting.Sort();
@@ -63,8 +66,10 @@ public partial class UIMainMapSysOpenBehaviour
 
     public override void UpdateBehaviour()
     {
-        if (_waitsForWindows && !IsCovered())
-            TryToStartToPlayWaitingBtn();
+        if (!_waitsForWindows || IsCovered)
+            return;
+        _waitsForWindows = false;
+        TryToStartToPlayWaitingBtn();
     }
 
     /// <summary>Flies in the buttons of all waiting systems.</summary>
@@ -165,6 +170,8 @@ public partial class UIMainMapSysOpenBehaviour
         }
     }
 
+    private static bool IsCovered => UIManager.Instance.IsOpeningSysWinExceptMainmapWin();
+
     private static bool IsOnBattlefield => InstanceManager.Instance.InstanceInfo?.mWarSubType == GameConst.WAR_SUBTYPE_BATTLE_FIELD;
 
     private SysButtonArea AreaOf(ESysBtnPos pos) => _areas.GetValueOrDefault(pos) ?? _areas[ESysBtnPos.SYS_LBBTN_POS];
@@ -194,11 +201,10 @@ public partial class UIMainMapSysOpenBehaviour
 
     private void StartWithoutTap()
     {
-        if (!IsCovered())
+        _waitsForWindows = IsCovered;
+        if (!_waitsForWindows)
             OnClickSysOpenBtn();
     }
-
-    private bool IsCovered() => _waitsForWindows = UIManager.Instance.IsOpeningSysWinExceptMainmapWin();
 
     /// <summary>Yields the seconds to wait between the steps of the flight.</summary>
     private IEnumerable<float> FlyIn(SysConfig system, UISysConfigBtn button)

@@ -171,7 +171,10 @@ public partial class MoveCtrl
             return;
 
         _stepIsNew = false;
-        isThere |= CatchUp(actor, step, distance);
+        actor.MoveSpeed = step.type == EActorStepType.AT_WALK_END ? actor.GetWalkAniOptions()?.Speed ?? step.speed : step.speed;
+        if (actor.MoveSpeed == 0 && distance > DBActor.SpeedUpMinDis)
+            GameDebug.LogError("zero speed");
+        isThere |= JumpIfTooFar(actor, step, distance);
         if (step.type == EActorStepType.AT_WALK_BEGIN && actor.IsWalking())
         {
             // Not stopped first: its stride would restart with every report, and its feet would slide.
@@ -206,11 +209,8 @@ public partial class MoveCtrl
     }
 
     /// <summary>Teleports a unit that is too far away, and its followers with it; true if it did.</summary>
-    private static bool CatchUp(Actor actor, MoveStep step, float distance)
+    private static bool JumpIfTooFar(Actor actor, MoveStep step, float distance)
     {
-        actor.MoveSpeed = step.type == EActorStepType.AT_WALK_END ? actor.GetWalkAniOptions()?.Speed ?? step.speed : step.speed;
-        if (actor.MoveSpeed == 0 && distance > DBActor.SpeedUpMinDis)
-            GameDebug.LogError("zero speed");
         if (distance <= DBActor.SpeedUpMaxDis)
             return false;
 
