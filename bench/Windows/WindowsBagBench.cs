@@ -19,7 +19,7 @@ internal sealed class WindowsBagBench : BenchGroup
         var list = new S2CGoodsList { type = zr.GameConst.BAG_TYPE_NORMAL };
         for (var i = 0u; i < Slots; i++)
             list.goods.Add(new PkgGoodsInfo { oid = i + 1, type = list.type, gid = _goods[i % _goods.Length], num = 5 });
-        game.Hear(list);
+        game.Receive(list);
         UIManager.Instance.ShowWindow(Bag);
         game.StepUntil(() => game.Find($"Cell{Slots}/GoodsRawImage") is not null, "fills the bag");
 

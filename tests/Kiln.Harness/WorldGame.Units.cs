@@ -22,10 +22,10 @@ public sealed partial class WorldGame
         Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).Sum(root => root.GetComponentsInChildren<Transform>(true).Length);
 
     /// <summary>Makes the client handle a message at once, as if the server had sent it.</summary>
-    public void Hear<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, RecordWriter.Encode(message));
+    public void Receive<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, RecordWriter.Encode(message));
 
     /// <summary>Announces a beast, which gets its actor in one of the next steps.</summary>
-    public void ShowBeast(uint uuid, uint actor, Vector3 place) => Hear(new S2CNwarAppear
+    public void ShowBeast(uint uuid, uint actor, Vector3 place) => Receive(new S2CNwarAppear
     {
         move = MoveOf(uuid, place),
         mon_brief = new PkgMonBrief
@@ -53,8 +53,8 @@ public sealed partial class WorldGame
         };
         brief.shows.AddRange(Server.Get<NewRoles>().LooksOf(new C2SCreateRole { rid = brief.rid, gender = brief.gender })!);
         change?.Invoke(brief);
-        Hear(new S2CNwarAppear { move = MoveOf(uuid, place), version = 1 });
-        Hear(new S2CNwarLook { brief = brief });
+        Receive(new S2CNwarAppear { move = MoveOf(uuid, place), version = 1 });
+        Receive(new S2CNwarLook { brief = brief });
     }
 
     /// <summary>Steps until the unit is shown with its model.</summary>

@@ -98,13 +98,13 @@ public sealed class SkillListTests : IDisposable
     [Fact]
     public void If_a_skill_has_two_replacements_the_later_one_counts()
     {
-        var told = 0;
-        ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SKILL_REPLACE, _ => told++);
+        var calls = 0;
+        ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SKILL_REPLACE, _ => calls++);
         Commands.DataSkillsUsingArray = [new() { id = 10, pos = 2 }];
 
         Commands.OnSkillsReplace([new() { k = 10, v = 100 }, new() { k = 10, v = 200 }, new() { k = 20, v = 300 }]);
 
-        Assert.Equal((1, 200u, 20u, 100u), (told, Bar[0], Commands.GetReplaceSkillIdReverse(300), Commands.GetReplaceSkillIdReverse(100)));
+        Assert.Equal((1, 200u, 20u, 100u), (calls, Bar[0], Commands.GetReplaceSkillIdReverse(300), Commands.GetReplaceSkillIdReverse(100)));
     }
 
     [Fact]

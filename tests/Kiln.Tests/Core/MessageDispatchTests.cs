@@ -54,14 +54,14 @@ public sealed class MessageDispatchTests : IDisposable
     [Fact]
     public void A_typed_handler_gets_each_record_once_until_it_unsubscribes()
     {
-        Game.Instance.On<S2CSysDebug>(Hear);
-        Game.Instance.On<S2CSysDebug>(Hear);
+        Game.Instance.On<S2CSysDebug>(Note);
+        Game.Instance.On<S2CSysDebug>(Note);
         Receive(new S2CSysDebug { err = "first"u8.ToArray() });
-        Game.Instance.Off<S2CSysDebug>(Hear);
+        Game.Instance.Off<S2CSysDebug>(Note);
         Receive(new S2CSysDebug { err = "second"u8.ToArray() });
         Assert.Equal(["first"], _calls);
 
-        void Hear(S2CSysDebug message) => _calls.Add(Encoding.UTF8.GetString(message.err!));
+        void Note(S2CSysDebug message) => _calls.Add(Encoding.UTF8.GetString(message.err!));
     }
 
     [Fact]

@@ -10,11 +10,11 @@ public sealed class OddInputTests : GameTest
     [Fact]
     public void A_nil_subscriber_does_not_keep_others_from_an_event()
     {
-        var heard = 0;
+        var calls = 0;
         ClientEventMgr.Instance.SubscribeClientEvent(7, null!);
-        ClientEventMgr.Instance.SubscribeClientEvent(7, _ => heard++);
+        ClientEventMgr.Instance.SubscribeClientEvent(7, _ => calls++);
         ClientEventMgr.Instance.FireEvent(7);
-        Assert.Equal(1, heard);
+        Assert.Equal(1, calls);
     }
 
     [Fact]

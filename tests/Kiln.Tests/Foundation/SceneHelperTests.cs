@@ -28,14 +28,14 @@ public sealed class SceneHelperTests : GameTest
     public void Listeners_are_called_only_for_real_changes()
     {
         var obj = new SceneObject("A");
-        var heard = new List<bool>();
-        obj.AddComponent<SceneObjectOnEnable>().AddEnableEvent(heard.Add);
+        var calls = new List<bool>();
+        obj.AddComponent<SceneObjectOnEnable>().AddEnableEvent(calls.Add);
         CommonTool.SetActive(obj, true);
         CommonTool.SetActive(obj, false);
         CommonTool.SetActive(obj, false);
         CommonTool.SetActive(null, true);
         CommonTool.SetActive(obj, true);
-        Assert.Equal([false, true], heard);
+        Assert.Equal([false, true], calls);
     }
 
     [Fact]

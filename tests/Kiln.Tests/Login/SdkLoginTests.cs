@@ -35,8 +35,8 @@ public sealed class SdkLoginTests : ControlServerTest
     [Fact]
     public void The_platforms_message_is_exchanged_for_the_account()
     {
-        var told = false;
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS, _ => told = true);
+        var fired = false;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS, _ => fired = true);
         Answer("login", Account);
         LogIn(Message);
 
@@ -45,7 +45,7 @@ public sealed class SdkLoginTests : ControlServerTest
         Assert.DoesNotContain("_LoginAction_", form.Keys);
         Assert.Equal(4, JObject.Parse(form["extend"]).Count);
         Assert.Equal(("ash", "secret", 3u, 1), (LoginInfo.AccName, LoginInfo.Ticket, LoginInfo.RollServer, GlobalConfig.Instance.BindMobileState));
-        Assert.Equal(("ash", "ash", true), (Game.Instance.Account, GlobalSettings.Instance.LastAccount, told));
+        Assert.Equal(("ash", "ash", true), (Game.Instance.Account, GlobalSettings.Instance.LastAccount, fired));
         Assert.Equal("ash;", File.ReadAllText(GlobalConfig.Instance.AppResPath + "passport"));
     }
 

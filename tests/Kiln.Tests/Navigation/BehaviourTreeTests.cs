@@ -36,13 +36,13 @@ public sealed class BehaviourTreeTests : IBehaviourEmployee
     {
         using var app = new Application(new ApplicationOptions());
         var tree = Build(text);
-        var heard = "";
-        while (heard.Length < answers.Length)
+        var results = "";
+        while (results.Length < answers.Length)
         {
             app.Step(0.1f);
-            heard += tree.Run().ToString()[0];
+            results += tree.Run().ToString()[0];
         }
-        Assert.Equal((answers, calls), (heard, _calls.Count));
+        Assert.Equal((answers, calls), (results, _calls.Count));
     }
 
     [Fact]

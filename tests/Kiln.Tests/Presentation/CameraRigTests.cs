@@ -53,18 +53,18 @@ public sealed class CameraRigTests : CameraTest
             StartFreeCamera();
         else
             StartRig();
-        var heard = Hear(ClientEvent.CE_CLICKCOLLISION_INFO);
+        var events = Record(ClientEvent.CE_CLICKCOLLISION_INFO);
 
         Drag(_middle, _middle + new Vector2(way, 0), seconds);
 
-        Assert.Equal(reports, heard.Count);
+        Assert.Equal(reports, events.Count);
     }
 
     [Fact]
     public void A_wall_is_reported_when_it_comes_between_and_when_it_is_gone()
     {
         StartRig();
-        var heard = Hear(ClientEvent.CE_COVER_STATE_CHANGE);
+        var events = Record(ClientEvent.CE_COVER_STATE_CHANGE);
         PutBox(new Vector3(10, 0, -3), new Vector3(4, 20, 1), Layers.Wall);
         foreach (var x in new[] { 5, 10, 11, 20 })
         {
@@ -72,7 +72,7 @@ public sealed class CameraRigTests : CameraTest
             Step(0.2f);
         }
 
-        Assert.Equal([true, false], heard.Select(report => report!.arg));
+        Assert.Equal([true, false], events.Select(report => report!.arg));
     }
 
     [Fact]

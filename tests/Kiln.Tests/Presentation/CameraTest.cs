@@ -70,10 +70,10 @@ public abstract class CameraTest : GameTest
         Step(0.5f);
     }
 
-    protected static List<CEventBaseArgs?> Hear(ClientEvent id)
+    protected static List<CEventBaseArgs?> Record(ClientEvent id)
     {
-        var heard = new List<CEventBaseArgs?>();
-        ClientEventMgr.Instance.SubscribeClientEvent(id, heard.Add);
-        return heard;
+        var events = new List<CEventBaseArgs?>();
+        ClientEventMgr.Instance.SubscribeClientEvent(id, events.Add);
+        return events;
     }
 }

@@ -59,8 +59,8 @@ public sealed class MovementInputTests : GameTest
     public void A_held_press_repeats_slowly_then_fast_and_only_one_callback_gets_its_end()
     {
         var press = new SceneObject("Plus").AddComponent<ComTouchPress>();
-        var (heard, repeats) = (new List<object>(), 0);
-        press.Init(heard.Add, null);
+        var (presses, repeats) = (new List<object>(), 0);
+        press.Init(presses.Add, null);
         press.onPressCallBack += _ => repeats++;
 
         press.OnPointerDown(new PointerEvent());
@@ -71,7 +71,7 @@ public sealed class MovementInputTests : GameTest
         Step(frames: 15);
 
         Assert.InRange(repeats, 8, 20);
-        Assert.Equal([.. Enumerable.Repeat(true, repeats), false], heard);
+        Assert.Equal([.. Enumerable.Repeat(true, repeats), false], presses);
     }
 
     /// <summary>Its camera shows one unit of the world as one pixel.</summary>

@@ -164,17 +164,17 @@ public sealed class LevelFileTests : GameTest
     [Fact]
     public void The_toolkits_pump_continues_after_an_event_whose_handler_failed()
     {
-        var (bus, heard) = (Tessel.ClientEventManager<int>.Instance, new List<int>());
+        var (bus, received) = (Tessel.ClientEventManager<int>.Instance, new List<int>());
         bus.SubscribeClientEvent(1, _ => throw new InvalidOperationException());
         bus.SubscribeClientEvent(2, _ => bus.PostEvent(3, null));
-        bus.SubscribeClientEvent(3, _ => heard.Add(3));
+        bus.SubscribeClientEvent(3, _ => received.Add(3));
         bus.PostEvent(1, null);
         bus.PostEvent(2, null);
 
         Assert.Throws<InvalidOperationException>(bus.UpdateMessagePump);
         bus.UpdateMessagePump();
 
-        Assert.Equal([3], heard);
+        Assert.Equal([3], received);
     }
 
     private static Data? Read(byte[] bytes) => new Data() is var data

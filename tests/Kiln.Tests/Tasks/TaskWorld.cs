@@ -33,7 +33,7 @@ internal sealed class TaskWorld : IDisposable
         60|6|0|[{auto}]|[{WAIT}]|0|0||
         """);
 
-    private readonly List<string> _heard = [];
+    private readonly List<string> _events = [];
 
     public TaskWorld()
     {
@@ -46,7 +46,7 @@ internal sealed class TaskWorld : IDisposable
         for (var id = ClientEvent.TASK_CHANGED; id <= ClientEvent.TRANSFER_TASK_CHANGED; id++)
         {
             var name = id.ToString();
-            ClientEventMgr.Instance.SubscribeClientEvent(id, args => _heard.Add(args?.arg is uint or ushort ? $"{name} {args.arg}" : name));
+            ClientEventMgr.Instance.SubscribeClientEvent(id, args => _events.Add(args?.arg is uint or ushort ? $"{name} {args.arg}" : name));
         }
 
         // The table here lacks most columns, which is logged when a row is first read.
@@ -71,9 +71,9 @@ internal sealed class TaskWorld : IDisposable
     /// <summary>Returns the task events since the last call.</summary>
     public string[] TakeEvents()
     {
-        string[] heard = [.. _heard];
-        _heard.Clear();
-        return heard;
+        string[] events = [.. _events];
+        _events.Clear();
+        return events;
     }
 
     public string[] TakeErrors() => _tables.TakeErrors();

@@ -7,7 +7,7 @@ namespace Kiln.Tests.UI;
 /// <summary>Controls and adapters that react to presses and drags.</summary>
 public sealed class PointerTests : WidgetTest
 {
-    private readonly List<string> _heard = [];
+    private readonly List<string> _calls = [];
 
     [Fact]
     public void A_listener_is_shared_and_never_receives_drags()
@@ -15,12 +15,12 @@ public sealed class PointerTests : WidgetTest
         var button = Add<Image>(40, 40).SceneObject;
         var listener = EventTriggerListener.GetListener(button)!;
         Assert.Same(listener, EventTriggerListener.GetListener(button));
-        listener.onPointerClick += go => _heard.Add("click " + go.Name);
-        listener.onDrag += _ => _heard.Add("drag");
+        listener.onPointerClick += go => _calls.Add("click " + go.Name);
+        listener.onDrag += _ => _calls.Add("drag");
         PointerEvents.Send(button, PointerEventKind.Click, new PointerEvent());
         PointerEvents.Send(button, PointerEventKind.Drag, new PointerEvent());
         listener.OnPointerClick(null);
-        Assert.Equal(["click Image", "click Image"], _heard);
+        Assert.Equal(["click Image", "click Image"], _calls);
     }
 
     [Fact]
@@ -31,14 +31,14 @@ public sealed class PointerTests : WidgetTest
         {
             var name = i.ToString();
             var child = Add<Image>(20, 20, parent).SceneObject;
-            EventTriggerListener.GetListener(child)!.onPointerClick += _ => _heard.Add(name);
+            EventTriggerListener.GetListener(child)!.onPointerClick += _ => _calls.Add(name);
             if (i == 1)
                 child.AddComponent<EventReceiverIgnore>();
         }
         parent.SceneObject.AddComponent<EventTransmit>();
         Step(0.1f);
         PointerEvents.Send(parent.SceneObject, PointerEventKind.Click, new PointerEvent());
-        Assert.Equal(["0", "2"], _heard);
+        Assert.Equal(["0", "2"], _calls);
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class PointerTests : WidgetTest
         var toggle = kind == "only on" ? Add<Toggle>(20, 20) : Add<ToggleEx>(20, 20);
         toggle.Interactable = kind != "dead";
         if (toggle is ToggleEx own)
-            own.onClick += () => _heard.Add("click");
+            own.onClick += () => _calls.Add("click");
         else
             toggle.Enabled = false;
         if (kind == "only on")
@@ -79,7 +79,7 @@ public sealed class PointerTests : WidgetTest
             states.Add(toggle.IsOn);
         }
         Assert.Equal([afterOne, afterTwo], states);
-        Assert.Equal(kind == "only on" ? 0 : 2, _heard.Count);
+        Assert.Equal(kind == "only on" ? 0 : 2, _calls.Count);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class PointerTests : WidgetTest
         tool.AddDragPoint(pot, home, 1);
         tool.CallBackFun = place =>
         {
-            _heard.Add(place == shelf ? "shelf" : "home");
+            _calls.Add(place == shelf ? "shelf" : "home");
             throw new InvalidOperationException("no such shelf");
         };
         // The second drop misses every place, so the pot returns to where it was put.
@@ -121,7 +121,7 @@ public sealed class PointerTests : WidgetTest
             Step(1, 50);
             Assert.Equal(shelf.Transform.Position, pot.Transform.Position);
         }
-        Assert.Equal(["shelf", "shelf"], _heard);
+        Assert.Equal(["shelf", "shelf"], _calls);
     }
 
     [Fact]
@@ -134,14 +134,14 @@ public sealed class PointerTests : WidgetTest
         (picture.PreviewCamera, picture.UvRect) = (preview, new Rect(0.5f, 0, 0.5f, 1));
         picture.ClickCallback = (hit, _) =>
         {
-            _heard.Add(hit.Name);
+            _calls.Add(hit.Name);
             return true;
         };
         Step(0.1f);
         picture.OnPointerClick(At(0));
-        Assert.Empty(_heard);
+        Assert.Empty(_calls);
         picture.OnPointerClick(At(-49));
-        Assert.Equal(["Figure"], _heard);
+        Assert.Equal(["Figure"], _calls);
     }
 
     private PointerEvent At(float x)

@@ -60,13 +60,13 @@ public sealed class TipTests : WindowTest
         UINotice.Instance.ShowMessage("last", true);
         UINotice.Instance.ShowMessage("");
         Assert.Contains(Errors, error => error.Contains("ShowMessage"));
-        var told = new HashSet<string>();
+        var messages = new HashSet<string>();
         for (var i = 0; i < 60; i++)
         {
             Run(0.02f);
-            told.UnionWith(Seen().Select(tip => tip.Message));
+            messages.UnionWith(Seen().Select(tip => tip.Message));
         }
-        Assert.Equal(["crowd", "first", "last"], told.Order());
+        Assert.Equal(["crowd", "first", "last"], messages.Order());
     }
 
     [Fact]

@@ -59,16 +59,16 @@ public sealed class TweenTests : WidgetTest
     [InlineData(1, false, 0.5f, -1.2f, 1, "1 end", 0.3f)]
     [InlineData(10, true, 3, 25, 2, "1 2 end", 8)]
     [InlineData(1, false, 0.5f, 0.7f, 0, "", 0.2f)]
-    public void A_slider_starts_again_beyond_its_maximum(float maximum, bool whole, float start, float way, float time, string told, float end)
+    public void A_slider_starts_again_beyond_its_maximum(float maximum, bool whole, float start, float way, float time, string expected, float end)
     {
         var slider = Add<SliderEx>(100, 10);
         (slider.MaxValue, slider.WholeNumbers, slider.Value) = (maximum, whole, start);
-        var heard = new List<string>();
-        slider.onOneFinished = times => heard.Add(times.ToString());
-        slider.onFinished = () => heard.Add("end");
+        var calls = new List<string>();
+        slider.onOneFinished = times => calls.Add(times.ToString());
+        slider.onFinished = () => calls.Add("end");
         slider.SetValue(way, time);
         Step(time + 0.5f, 20);
-        Assert.Equal(told, string.Join(" ", heard));
+        Assert.Equal(expected, string.Join(" ", calls));
         Assert.Equal(end, slider.Value, 1e-4f);
     }
 }

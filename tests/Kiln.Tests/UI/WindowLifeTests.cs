@@ -33,7 +33,7 @@ public sealed class WindowLifeTests : WindowTest
         Assert.Null(Windows.GetExistingWindow("UIPot"));
         Assert.False(window.mUIObject.IsAlive());
         Assert.Equal("UIPot HideUI, UIPot Close, UIPot UnInitUI, UIPot Destroy", TakeSteps());
-        Assert.Equal(["shown UIPot", "closed UIPot", "shown UIPot", "closed UIPot"], Told);
+        Assert.Equal(["shown UIPot", "closed UIPot", "shown UIPot", "closed UIPot"], Events);
         Assert.DoesNotContain(Errors, error => error.Contains("UIPot"));
     }
 
@@ -100,7 +100,7 @@ public sealed class WindowLifeTests : WindowTest
         Assert.Null(Windows.GetExistingWindow("UIPot"));
         Assert.Equal(0, Windows.MainCtrl!.NormalRoot!.ChildCount);
         Assert.Contains(Errors, error => error.Contains(reason));
-        Assert.Equal("main display True", Told[^1]);
+        Assert.Equal("main display True", Events[^1]);
         Assert.Empty(Windows.GetLayerInfo(UIType.Normal)!.dynLayerStack);
 
         if (!hasTemplate)
@@ -116,7 +116,7 @@ public sealed class WindowLifeTests : WindowTest
         StartWindows();
         ShowSystem("UINobody");
         Assert.Contains(Errors, error => error.Contains("UINobody"));
-        Assert.DoesNotContain("main display False", Told);
+        Assert.DoesNotContain("main display False", Events);
     }
 
     [Fact]

@@ -20,15 +20,15 @@ public sealed class WindowStackTests : WindowTest
         Settle();
         Assert.Equal(["UIItem"], Shown("UIBag", "UIItem", "UIShop"));
         Assert.Equal(7, Windows.GetWindow("UIItem")!.ShowParam![0]);
-        TakeTold();
+        TakeEvents();
         Windows.CloseSysWindow("UIItem");
         Settle();
         Assert.Equal("page 2", Windows.GetWindow("UIBag")!.ShowParam![0]);
-        Assert.Equal("main display False", Told.Last(line => line.StartsWith("main")));
+        Assert.Equal("main display False", Events.Last(line => line.StartsWith("main")));
         Windows.CloseSysWindow("UIBag");
         Settle();
         Assert.Empty(Shown("UIBag", "UIItem", "UIShop"));
-        Assert.Equal("main display True", Told.Last(line => line.StartsWith("main")));
+        Assert.Equal("main display True", Events.Last(line => line.StartsWith("main")));
     }
 
     [Fact]

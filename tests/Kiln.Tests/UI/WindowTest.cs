@@ -54,7 +54,7 @@ public abstract class WindowTest : AssetWorld
     protected static UIManager Windows => UIManager.Instance;
 
     /// <summary>Events about windows opened and closed, and about the main display, in their order.</summary>
-    protected List<string> Told { get; } = [];
+    protected List<string> Events { get; } = [];
 
     /// <summary>Adds a window with its own template. By default it belongs to the head-up display.</summary>
     protected void AddWindow(
@@ -79,9 +79,9 @@ public abstract class WindowTest : AssetWorld
         Windows.Reset();
         Errors.Clear();
         var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => Told.Add("shown " + args?.arg));
-        events.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Told.Add("closed " + args?.arg));
-        events.SubscribeClientEvent(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, args => Told.Add("main display " + args?.arg));
+        events.SubscribeClientEvent(ClientEvent.SHOW_WIN, args => Events.Add("shown " + args?.arg));
+        events.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Events.Add("closed " + args?.arg));
+        events.SubscribeClientEvent(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, args => Events.Add("main display " + args?.arg));
     }
 
     /// <summary>Runs some frames, in which loads and callbacks finish.</summary>
@@ -109,11 +109,11 @@ public abstract class WindowTest : AssetWorld
     }
 
     /// <summary>Returns the events since the last call.</summary>
-    protected string[] TakeTold()
+    protected string[] TakeEvents()
     {
-        var told = Told.ToArray();
-        Told.Clear();
-        return told;
+        var events = Events.ToArray();
+        Events.Clear();
+        return events;
     }
 
     /// <summary>Returns the steps of the windows' modules since the last call.</summary>

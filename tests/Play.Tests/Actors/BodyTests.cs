@@ -63,7 +63,7 @@ public sealed class BodyTests
         var animator = beast.AnimationCtrl!.mAnimator!;
         Assert.InRange(beast.Height, 0.5f, 1.5f);
 
-        game.Hear(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, zr.Maths.Util.VectorToAngle(far - near), speed: 360, time: 833) });
+        game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, zr.Maths.Util.VectorToAngle(far - near), speed: 360, time: 833) });
         game.Step(0.3f);
         Assert.Equal(2, animator.GetFloat(Animator.Hash("MoveSpeed")), 0.01f);
         game.Step(1);
@@ -117,7 +117,7 @@ public sealed class BodyTests
 
         game.ShowBeast(Beast + 1, WorldBoss, game.Free(4));
         var boss = game.StepUntilShown(Beast + 1);
-        game.Hear(new S2CNwarUnitDead { id = Beast + 1 });
+        game.Receive(new S2CNwarUnitDead { id = Beast + 1 });
         game.Step(8);
         Assert.True(boss.IsDead() && !boss.IsDestroy);
 
@@ -138,8 +138,8 @@ public sealed class BodyTests
         game.ShowBeast(Beast + 1, Clodling, game.Free(3));
         var (beast, gone) = ((Monster)game.StepUntilShown(Beast), game.StepUntilShown(Beast + 1));
 
-        game.Hear(new S2CNwarUnitDead { id = Beast, dead_vfx = 1 });
-        game.Hear(new S2CNwarUnitDead { id = Beast + 1, dead_vfx = 1 });
+        game.Receive(new S2CNwarUnitDead { id = Beast, dead_vfx = 1 });
+        game.Receive(new S2CNwarUnitDead { id = Beast + 1, dead_vfx = 1 });
         game.StepUntil(() => beast.DeathCreateGo != null, "shows the effect", within: 0.9f);
         Assert.False(beast.IsDead() || beast.CanBeHited());
         ActorManager.Instance!.DestroyActor(gone.UID);

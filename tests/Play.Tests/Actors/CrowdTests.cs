@@ -29,21 +29,21 @@ public sealed class CrowdTests
 
         foreach (var (what, happen) in new (string, Action)[]
         {
-            ("a walk of nobody", () => game.Hear(new S2CNwarMove { move = MoveOf(nobody, place, speed: 100) })),
-            ("nobody leaves", () => game.Hear(new S2CNwarDisappear { uuid = nobody })),
-            ("nobody dies", () => game.Hear(new S2CNwarUnitDead { id = nobody })),
-            ("nobody revives nowhere", () => game.Hear(new S2CNwarUnitRevive { id = nobody })),
-            ("nobody is hurt", () => game.Hear(new S2CNwarHp { uuid = nobody, hp = 1 })),
-            ("a walk without direction", () => game.Hear(new S2CNwarMove { move = MoveOf(beast, place, float.NaN, 100) })),
-            ("a push by no effect", () => game.Hear(new S2CNwarHitShift { dst_id = beast, src_pos = place.ToWire(), dst_pos = place.ToWire() })),
+            ("a walk of nobody", () => game.Receive(new S2CNwarMove { move = MoveOf(nobody, place, speed: 100) })),
+            ("nobody leaves", () => game.Receive(new S2CNwarDisappear { uuid = nobody })),
+            ("nobody dies", () => game.Receive(new S2CNwarUnitDead { id = nobody })),
+            ("nobody revives nowhere", () => game.Receive(new S2CNwarUnitRevive { id = nobody })),
+            ("nobody is hurt", () => game.Receive(new S2CNwarHp { uuid = nobody, hp = 1 })),
+            ("a walk without direction", () => game.Receive(new S2CNwarMove { move = MoveOf(beast, place, float.NaN, 100) })),
+            ("a push by no effect", () => game.Receive(new S2CNwarHitShift { dst_id = beast, src_pos = place.ToWire(), dst_pos = place.ToWire() })),
             ("a beast twice", () => game.ShowBeast(beast, Clodling, place)),
             ("a player twice", () => game.ShowPlayer(player, place)),
             ("a beast of no kind", () => game.ShowBeast(beast + 1, 987_654, place)),
-            ("which walks", () => game.Hear(new S2CNwarMove { move = MoveOf(beast + 1, place, speed: 100, time: 300) })),
-            ("and dies", () => game.Hear(new S2CNwarUnitDead { id = beast + 1, dead_vfx = 1 })),
+            ("which walks", () => game.Receive(new S2CNwarMove { move = MoveOf(beast + 1, place, speed: 100, time: 300) })),
+            ("and dies", () => game.Receive(new S2CNwarUnitDead { id = beast + 1, dead_vfx = 1 })),
             ("a player in unknown parts", () => game.ShowPlayer(player + 2, place, brief => brief.shows[1] = 987_654)),
             ("a beast off the mesh", () => game.ShowBeast(beast + 2, Clodling, offTheMesh)),
-            ("a player off the mesh", () => game.Hear(new S2CNwarMove { move = MoveOf(player + 2, offTheMesh, speed: 450) })),
+            ("a player off the mesh", () => game.Receive(new S2CNwarMove { move = MoveOf(player + 2, offTheMesh, speed: 450) })),
             ("a missing clip and bone", () => Array.ForEach(others, other => other.Play(other.GetSlotTransform("tail")?.Name ?? "wag"))),
             ("leaves while it loads", () => LeaveWhileLoading(game, beast + 3, place)),
         })
@@ -64,7 +64,7 @@ public sealed class CrowdTests
         foreach (var other in others)
         {
             Assert.Same(other, Registry.GetActor(other.UID));
-            game.Hear(new S2CNwarMoveStop { stop = MoveOf(other.UID.obj_idx, game.Player.Position) });
+            game.Receive(new S2CNwarMoveStop { stop = MoveOf(other.UID.obj_idx, game.Player.Position) });
             game.Step(0.1f);
             Places.AssertAt(game.Player.Position, other);
         }
@@ -116,14 +116,14 @@ public sealed class CrowdTests
             var unit = game.StepUntilShown(uuid);
             Assert.Null(unit.AnimationCtrl);
 
-            game.Hear(new S2CNwarMove { move = MoveOf(uuid, near, zr.Maths.Util.VectorToAngle(far - near), speed: 400, time: 500) });
+            game.Receive(new S2CNwarMove { move = MoveOf(uuid, near, zr.Maths.Util.VectorToAngle(far - near), speed: 400, time: 500) });
             game.Step(1);
             Places.AssertAt(far, unit, within: 0.2f);
             unit.Beattacked(new Damage { BeattackState = Damage.EBeattackState.BS_BendBack });
             game.StepUntil(unit.IsIdle, "recovers", within: 1);
-            game.Hear(new S2CNwarUnitDead { id = uuid });
+            game.Receive(new S2CNwarUnitDead { id = uuid });
             game.StepUntil(unit.IsDead, "dies", within: 2);
-            game.Hear(new S2CNwarDisappear { uuid = uuid });
+            game.Receive(new S2CNwarDisappear { uuid = uuid });
             game.StepUntil(() => unit.IsDestroy, "leaves", within: 6);
             Assert.True(game.Errors.Count <= before + 1,
                 $"{what}: {string.Join('\n', game.Errors.Skip(before).Select(error => error.Split('\n')[0]))}");
@@ -178,7 +178,7 @@ public sealed class CrowdTests
         Assert.Equal((limit, 3), (shown.Count, others.Count(player => player.mVisibleCtrl!.VisibleMode == EVisibleMode.Name)));
         Assert.True(game.Sees("‹size=99›Big"));
 
-        game.Hear(new S2CNwarDisappear { uuid = shown[0].UID.obj_idx });
+        game.Receive(new S2CNwarDisappear { uuid = shown[0].UID.obj_idx });
         game.Step(1.2f);
         Assert.All(shown.Skip(1), player => Assert.True(player.mVisibleCtrl!.IsVisible));
         Assert.Equal(limit, others.Count(player => player is { mVisibleCtrl.IsVisible: true, IsResLoaded: true }));
@@ -238,7 +238,7 @@ public sealed class CrowdTests
         var actor = Registry.GetActor(uuid)!;
         actor.Update();
         Assert.False(actor.IsResLoaded);
-        game.Hear(new S2CNwarDisappear { uuid = uuid });
+        game.Receive(new S2CNwarDisappear { uuid = uuid });
         game.StepUntil(() => actor.IsDestroy, "ends the unit that left", within: 2);
     }
 
@@ -261,7 +261,7 @@ public sealed class CrowdTests
         foreach (var uuid in uuids)
         {
             gone.Add(new WeakReference(Registry.GetActor(uuid) ?? throw new InvalidOperationException($"no actor for {uuid}")));
-            game.Hear(new S2CNwarDisappear { uuid = uuid });
+            game.Receive(new S2CNwarDisappear { uuid = uuid });
         }
         game.Step();
     }

@@ -38,8 +38,8 @@ public sealed class GrowthTests
     {
         using var game = WorldGame.Enter();
         var brief = new PkgPlayerBrief { uuid = game.Player.UID.obj_idx, title = 2, honor = 4, transfer = 1, guild = new() { guild_id = 7, guild_name = "Potters"u8.ToArray() } };
-        game.Hear(new S2CNwarLook { brief = brief });
-        game.Hear(new S2CPlayerSyncAttrs());
+        game.Receive(new S2CNwarLook { brief = brief });
+        game.Receive(new S2CPlayerSyncAttrs());
 
         var player = game.Player;
         Assert.Equal((2u, 4u, 1u, 7u, "Potters"), (player.Title, player.Honor, player.TransferLv, player.GuildId, player.GuildName));
@@ -49,7 +49,7 @@ public sealed class GrowthTests
     public void Speed_experience_and_money_follow_the_server()
     {
         using var game = WorldGame.Enter();
-        game.Hear(new S2CPlayerSyncAttrs { attr_elm = { new PkgAttrElm { attr = GameConst.AR_SPEED_FINAL, value = 300 } } });
+        game.Receive(new S2CPlayerSyncAttrs { attr_elm = { new PkgAttrElm { attr = GameConst.AR_SPEED_FINAL, value = 300 } } });
         var start = game.Player.Position;
         game.Player.MoveCtrl!.TryWalkToAlong(game.Free(5));
         game.Step(1);
@@ -58,13 +58,13 @@ public sealed class GrowthTests
 
         var gains = new List<object?>();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, args => gains.Add(((CEventObjectArgs)args!).Value[0]));
-        game.Hear(new S2CPlayerLvExp { level = 1, exp = 50 });
-        game.Hear(new S2CPlayerLvExp { level = 3, exp = 30 });
-        game.Hear(new S2CPlayerLvExp { level = 3, exp = 10 });
+        game.Receive(new S2CPlayerLvExp { level = 1, exp = 50 });
+        game.Receive(new S2CPlayerLvExp { level = 3, exp = 30 });
+        game.Receive(new S2CPlayerLvExp { level = 3, exp = 10 });
         var levels = DBLevelExp.Instance!;
         Assert.Equal([50ul, levels.GetLevelInfo(1)!.Exp - 50 + levels.GetLevelInfo(2)!.Exp + 30], gains);
 
-        game.Hear(new S2CMoney
+        game.Receive(new S2CMoney
         {
             info = { new() { money_type = GameConst.MONEY_COIN, num = 700 }, new() { money_type = GameConst.MONEY_COIN_BIND, num = 5 } },
         });

@@ -68,7 +68,7 @@ public sealed class WalkingTests
 
         // The server's reports of the player's walk are played back as his twin's.
         var (own, twins) = (new List<Vector3>(), new List<Vector3>());
-        var late = new Queue<(int Due, Action Hear)>();
+        var late = new Queue<(int Due, Action Deliver)>();
         eve.Client.On<S2CNwarMove>(message => Delay(message, message.move!));
         eve.Client.On<S2CNwarMoveStop>(message => Delay(message, message.stop!));
         var stride = 0f;
@@ -87,13 +87,13 @@ public sealed class WalkingTests
         void Delay<T>(T message, PkgNwarMove move) where T : Kiln.Protocol.IServerMessage
         {
             move.id = twinId;
-            late.Enqueue((own.Count + lateFrames, () => game.Hear(message)));
+            late.Enqueue((own.Count + lateFrames, () => game.Receive(message)));
         }
 
         void Step()
         {
             while (late.TryPeek(out var next) && next.Due <= own.Count)
-                late.Dequeue().Hear();
+                late.Dequeue().Deliver();
             eve.Step();
             own.Add(game.Player.Position);
             twins.Add(twin.Position);
@@ -164,7 +164,7 @@ public sealed class WalkingTests
         });
         Assert.True(player.DestList.size >= 3, "no path with corners to smooth");
         game.Step(0.3f);
-        game.Hear(new S2CNwarSetPos { move = WorldGame.MoveOf(player.UID.obj_idx, start) });
+        game.Receive(new S2CNwarSetPos { move = WorldGame.MoveOf(player.UID.obj_idx, start) });
         AssertAt(start, player);
         game.StepUntil(() => arrivals.Count == 2, "walks there and back", within: 60);
 
@@ -177,7 +177,7 @@ public sealed class WalkingTests
         Assert.Equal(arrivals[1], arrivals[2]);
 
         var offTheMesh = new Vector3(500, 0, -500);
-        game.Hear(new S2CNwarSetPos { move = WorldGame.MoveOf(player.UID.obj_idx, offTheMesh) });
+        game.Receive(new S2CNwarSetPos { move = WorldGame.MoveOf(player.UID.obj_idx, offTheMesh) });
         Assert.InRange(FlatDistance(offTheMesh, player.Position), 0, 0.01f);
     }
 

@@ -132,10 +132,10 @@ public sealed class DebugWindowTests
         var at = game.Player.Position * 100;
         Game.Instance.ProcessServerData(NetMsg.MSG_MWAR_DEBUG_POS, [0xFF]);
         game.Press(KeyCode.P);
-        game.Hear(new S2CMwarDebugPos { color = 8, px = at.X, py = at.Z, radius = 150 });
-        game.Hear(new S2CMwarDebugCircle { color = 1, px = at.X, py = at.Z, size = 400, time = 1500 });
-        game.Hear(new S2CMwarDebugLine { px1 = at.X, py1 = at.Z, px2 = at.X + 600, py2 = at.Z, radius = 50, time = 1 });
-        game.Hear(new S2CMwarDebugLine { px1 = at.X, py1 = at.Z, px2 = at.X, py2 = at.Z, radius = 50, time = 1 });
+        game.Receive(new S2CMwarDebugPos { color = 8, px = at.X, py = at.Z, radius = 150 });
+        game.Receive(new S2CMwarDebugCircle { color = 1, px = at.X, py = at.Z, size = 400, time = 1500 });
+        game.Receive(new S2CMwarDebugLine { px1 = at.X, py1 = at.Z, px2 = at.X + 600, py2 = at.Z, radius = 50, time = 1 });
+        game.Receive(new S2CMwarDebugLine { px1 = at.X, py1 = at.Z, px2 = at.X, py2 = at.Z, radius = 50, time = 1 });
         game.Step();
         game.Shot("sizes");
 

@@ -29,7 +29,7 @@ public sealed class FightDisplayTests
         beast.CurLife = beast.FullLife * 3;
         Assert.Equal(1, Bar("Foreground").Value);
 
-        game.Hear(new Net.S2CNwarDisappear { uuid = beast.UID.obj_idx });
+        game.Receive(new Net.S2CNwarDisappear { uuid = beast.UID.obj_idx });
         game.StepUntil(() => game.Find("HeadBar/Bar") is null && !game.Sees("321"), "loses bar and number");
 
         Slider Bar(string name) => game.Find("HeadBar/" + name)!.GetComponent<Slider>()!;

@@ -104,7 +104,7 @@ public sealed class PlateTests
         Assert.True(icons.GetIconComponent(HeadIconsBehavior.Team)!.Sprite!.Enabled);
 
         guest.GetModelParent()!.AddComponent<UI3DSceneObject>().TemplatePath = NpcHeadBehavior.TASK_DONE_STATE_ICON_TEMPLATE;
-        game.Hear(new S2CNwarDisappear { uuid = Guest });
+        game.Receive(new S2CNwarDisappear { uuid = Guest });
         game.Step(1);
         Assert.Equal(before, CountShown());
 

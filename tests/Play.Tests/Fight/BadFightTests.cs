@@ -84,9 +84,9 @@ public sealed class BadFightTests
         var (pot, own) = (arena.SpawnPot(6), arena.Player.UID.obj_idx);
         var flinches = Flinches(arena.Player);
         void Cast(uint skill, uint number) =>
-            game.Hear(new S2CNwarSkill { uuid = pot.Uuid, skill_id = skill, em_id = number, cur_pos = pot.Position.ToWire(), target_ids = { own } });
+            game.Receive(new S2CNwarSkill { uuid = pot.Uuid, skill_id = skill, em_id = number, cur_pos = pot.Position.ToWire(), target_ids = { own } });
         void Hit(uint skill, uint number) =>
-            game.Hear(new S2CNwarHit { hit = new() { act_id = pot.Uuid, dst_id = own, skill_id = skill, em_id = number, dmg = 1 } });
+            game.Receive(new S2CNwarHit { hit = new() { act_id = pot.Uuid, dst_id = own, skill_id = skill, em_id = number, dmg = 1 } });
 
         Hit(Bite, Number);
         Assert.Single(flinches);

@@ -49,7 +49,7 @@ public sealed class SpecialButtonTests : IDisposable
         Assert.True(IsShown(root, "SkillLock"));
 
         LuaScriptMgr.Instance.DoString("function CheckMercenaryWarPosIsUnlockBySkillSlot() return true end", "test");
-        game.Hear(new S2CNwarFury { fury = { new() { k = MercenarySlot, v = fury } } });
+        game.Receive(new S2CNwarFury { fury = { new() { k = MercenarySlot, v = fury } } });
         Fill(MercenarySlot);
         Assert.Equal((false, isFull), (IsShown(root, "SkillLock"), IsShown(root, "SkillMax")));
         Assert.Equal(bar, root.Transform.Find("Slider")!.GetComponent<Image>()!.FillAmount);

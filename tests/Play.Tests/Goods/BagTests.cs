@@ -61,7 +61,7 @@ public sealed class BagTests
         Assert.InRange(mask.FillAmount, 0.4f, 0.9f);
 
         // Another group's cooldown leaves the mask alone.
-        game.Hear(new S2CGoodsCd { cds = { new PkgGoodsCd { cd_id = 2, time = Game.Instance.ServerTime } } });
+        game.Receive(new S2CGoodsCd { cds = { new PkgGoodsCd { cd_id = 2, time = Game.Instance.ServerTime } } });
         game.Step();
         Assert.InRange(mask.FillAmount, 0.4f, 0.9f);
         game.StepUntil(() => game.Find("Cell1/CDImage") is null, "cooled down", 10);
@@ -96,7 +96,7 @@ public sealed class BagTests
         var list = new S2CGoodsList { type = 1 };
         var ids = goods.Select(row => row.Id("id")).Where(id => id is > 100 and < 10_000).Prepend(777u);
         list.goods.AddRange(ids.Select((id, place) => new PkgGoodsInfo { oid = (ulong)place + 1, type = 1, gid = id, num = id < 4000 ? 12u : 1 }));
-        game.Hear(list);
+        game.Receive(list);
         OpenBag(game);
         game.Shot("bag");
         Assert.Equal(GoodsHelper.GetIconInfo(0).IconRect, Slot(game, "Cell1").MainTexture!.UvRect);

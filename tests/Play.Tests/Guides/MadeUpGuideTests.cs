@@ -132,7 +132,7 @@ public sealed class MadeUpGuideTests
             (TRIGER_TASK_FINISH, strike, () => { }, () => game.OnServer((master, role) => master.SkipToTask(role, strike + 1))),
             (TRIGER_ADD_SOUL, soul, () =>
                 game.OnServer((_, role) => game.Server.Get<Sample.Server.Belongings>().Give(role, new Sample.Server.Gift(soul, 1))),
-                () => game.Hear(new Net.S2CGoodsList { type = GameConst.BAG_TYPE_SOUL, goods = { new() { oid = 900, gid = soul, num = 1 } } })),
+                () => game.Receive(new Net.S2CGoodsList { type = GameConst.BAG_TYPE_SOUL, goods = { new() { oid = 900, gid = soul, num = 1 } } })),
             (TRIGER_ENTER_INSTANCE, kiln, () => game.GoTo(kiln), () => TimelineManager.Instance.Play(roleShow, null)),
         ];
         var table = DBManager.Instance.GetDB<DBGuide>()!;

@@ -117,7 +117,7 @@ public sealed class KilnTests
         var behind = game.ServerPlayer.Map!.Stage.Find(LevelNode.Tag, ShelfRoom)!.Position;
 
         // The first drop flies to the player by itself. That leaves no time for the second, which must be walked to.
-        game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { Behind(uint.MaxValue), Behind(uint.MaxValue - 1) } });
+        game.Receive(new S2CNwarDrop { drop_type = Exact, drops = { Behind(uint.MaxValue), Behind(uint.MaxValue - 1) } });
         game.Step(3);
         game.Click("PhaseName");
         game.StepUntil(() => game.Read("Beaten") == "1/5", "beats a Clodling", within: 20);

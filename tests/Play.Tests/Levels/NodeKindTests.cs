@@ -16,7 +16,7 @@ public sealed class NodeKindTests : IDisposable
     private readonly WorldGame _game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 6) });
 
     /// <summary>Events that were fired, as "event: values".</summary>
-    private readonly List<string> _told = [];
+    private readonly List<string> _events = [];
 
     private static CameraControl Rig => Game.Instance.CameraControl!;
 
@@ -28,7 +28,7 @@ public sealed class NodeKindTests : IDisposable
         ListenTo(CE_OPEN_VIRTUAL_CAMERA_TRIGGER, CE_SHOW_TEX_AND_JUMP_SCENE, CE_ENTER_SPEAK_ASIDE_AREA, CE_SCENE_OBJECT_PLAY_ANIMATION,
             CE_PLAY_SCREEN_FADE_IN, CE_ENTER_OR_EXIT_MIRROR_SCENE, SHOW_AUTO_BATTLE_GET_EXP);
         CustomDataMgr.Instance.AddSceneObjectData(CustomDataType.SceneObjectPlayedAnimation, 9, false);
-        (IAction Action, string Told)[] tellers =
+        (IAction Action, string Events)[] cases =
         [
             (new OpenVirtualCameraTriggerAction { TriggerNodeName = "Gate", TaskId = 105 }, "CE_OPEN_VIRTUAL_CAMERA_TRIGGER: Gate 105"),
             (new OpenVirtualCameraTriggerAction { TaskId = 105 }, ""),
@@ -43,10 +43,10 @@ public sealed class NodeKindTests : IDisposable
             (new TranMusicAction { IsTranIn = true }, ""),
             (new TestAction(), ""),
         ];
-        foreach (var (action, told) in tellers)
+        foreach (var (action, events) in cases)
         {
-            _told.Clear();
-            Assert.Equal((NodeStatus.SUCCESS, told), (action.Execute(), string.Join(", ", _told)));
+            _events.Clear();
+            Assert.Equal((NodeStatus.SUCCESS, events), (action.Execute(), string.Join(", ", _events)));
         }
 
         var (rules, music) = (PKModeManagerEx.Instance, MainGame.CoreObject!.GetComponent<AudioSource>()!);
@@ -94,7 +94,7 @@ public sealed class NodeKindTests : IDisposable
         ListenTo(NOTICE_UISCENE_SHOW_WIN);
         _game.ExpectErrors("UIHerbCollectWindow", "AnimationName is null string");
         new HerbCollectAction().Execute();
-        Assert.Contains("NOTICE_UISCENE_SHOW_WIN: UIHerbCollectWindow", _told);
+        Assert.Contains("NOTICE_UISCENE_SHOW_WIN: UIHerbCollectWindow", _events);
         Assert.Equal(NodeStatus.SUCCESS, new PlayerClimbAction().Execute());
         Assert.Contains("AnimationName is null string", _game.Errors[^1]);
     }
@@ -109,14 +109,14 @@ public sealed class NodeKindTests : IDisposable
         _game.StepUntil(() => !TimelineManager.Instance.IsPreloading(), "has loaded it");
 
         new PlayTimelineAction { TimelineId = RoleShow, LocalPlayerPosWhenFinished = well }.Execute();
-        Assert.Empty(_told);
-        _game.StepUntil(() => _told.Count == 1, "sees its end");
+        Assert.Empty(_events);
+        _game.StepUntil(() => _events.Count == 1, "sees its end");
         Assert.InRange(Vector3.Distance(well, _game.Player.Position) + Vector2.Distance(new(well.X, well.Z), _game.ServerPlayer.Position), 0, 0.5f);
 
         // The sample has no opening cut-scene, which counts as having seen it.
         _game.ExpectErrors("Opening timeline have played");
         new PlayTimelineAction { TimelineId = GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID"), EnterInstanceIdWhenFinished = Slipmere }.Execute();
-        Assert.Equal(2, _told.Count);
+        Assert.Equal(2, _events.Count);
         _game.StepUntilInPlay(Slipmere);
     }
 
@@ -209,7 +209,7 @@ public sealed class NodeKindTests : IDisposable
         foreach (var id in events)
         {
             ClientEventMgr.Instance.SubscribeClientEvent(id, args =>
-                _told.Add($"{id}: {string.Join(' ', (args as CEventEventParamArgs)?.Values ?? (args as CEventObjectArgs)?.Value ?? [args?.arg])}"));
+                _events.Add($"{id}: {string.Join(' ', (args as CEventEventParamArgs)?.Values ?? (args as CEventObjectArgs)?.Value ?? [args?.arg])}"));
         }
     }
 }

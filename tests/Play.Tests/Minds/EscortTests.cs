@@ -51,7 +51,7 @@ public sealed class EscortTests
         {
             // Moves the ward as a server would.
             var seconds = Places.FlatDistance(from, to) / WardSpeed;
-            game.Hear(new Net.S2CNwarMove
+            game.Receive(new Net.S2CNwarMove
             {
                 move = WorldGame.MoveOf(Ward, from, MathF.Atan2(to.Z - from.Z, to.X - from.X), WardSpeed * 100, (uint)(seconds * 1000)),
             });

@@ -77,7 +77,7 @@ public sealed class FollowerTests
         foreach (var (way, isTakenAlong) in new[] { (2f, false), (20f, true) })
         {
             var (before, goal) = (sparrow.Position, other.Position + new Vector3(way, 0, 0));
-            game.Hear(new Net.S2CNwarMoveStop { stop = WorldGame.MoveOf(other.UID.obj_idx, goal) });
+            game.Receive(new Net.S2CNwarMoveStop { stop = WorldGame.MoveOf(other.UID.obj_idx, goal) });
             game.Step(2 * WorldGame.Frame);
             Assert.Equal((goal.X, isTakenAlong), (other.Position.X, Vector3.Distance(before, sparrow.Position) > 1));
         }
@@ -89,7 +89,7 @@ public sealed class FollowerTests
         Assert.False(mind.DoAttack());
 
         var place = new Net.PkgNwarPos { px = (int)(sparrow.Position.X * 100), py = (int)(sparrow.Position.Z * 100) };
-        game.Hear(new Net.S2CNwarSkill
+        game.Receive(new Net.S2CNwarSkill
         {
             uuid = other.UID.obj_idx,
             skill_id = Peck,

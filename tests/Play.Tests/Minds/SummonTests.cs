@@ -67,7 +67,7 @@ public sealed class SummonTests : IDisposable
     private Actor Summon(string tree, Vector3 place)
     {
         const uint Uuid = (uint)GameConst.INIT_PARTNER_UUID + 1;
-        Game.Hear(new S2CNwarAppear
+        Game.Receive(new S2CNwarAppear
         {
             move = WorldGame.MoveOf(Uuid, place),
             mon_brief = new PkgMonBrief

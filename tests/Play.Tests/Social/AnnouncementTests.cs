@@ -52,7 +52,7 @@ public sealed class AnnouncementTests
         ];
         foreach (var (error, text) in cases)
         {
-            game.Hear(error);
+            game.Receive(error);
             game.StepUntil(() => game.Sees(text), $"reads {text}");
             game.Step(0.5f);
             game.Shot("limit");

@@ -16,18 +16,18 @@ public sealed class GuildTests
         using var game = WorldGame.Enter();
         var league = GuildLeagueManager.Instance;
         LocalPlayerManager.Instance.LocalActorAttribute.GuildId = Ours;
-        game.Hear(new S2CGleagueCamp { guild_ids = { Theirs, Ours } });
-        game.Hear(new S2CGuildLeagueLevelInfo { infos = { new PkgGlLevelInfo { guilds = { Guild(Ours), Guild(Beaten) } } } });
+        game.Receive(new S2CGleagueCamp { guild_ids = { Theirs, Ours } });
+        game.Receive(new S2CGuildLeagueLevelInfo { infos = { new PkgGlLevelInfo { guilds = { Guild(Ours), Guild(Beaten) } } } });
         Assert.Equal((2u, 0u), (league.GetGuildCamp(Ours), league.GetGuildCamp(Beaten)));
         Assert.True(league.CanJoinLeague(0) && league.CanJoinLeague(Beaten) && !league.CanJoinLeague(Theirs));
 
         var first = new PkgGlRoundInfo { winner = Ours, guilds = { Guild(Ours) } };
         var second = new PkgGlRoundInfo { guilds = { Guild(Ours), Guild(Theirs) } };
-        game.Hear(new S2CGuildLeagueBattleInfo { infos = { new PkgGlBattleInfo { round_one = { first }, round_two = { second } } } });
+        game.Receive(new S2CGuildLeagueBattleInfo { infos = { new PkgGlBattleInfo { round_one = { first }, round_two = { second } } } });
         Assert.True(league.CanJoinLeague(Theirs) && !league.CanJoinLeague(Beaten));
         Assert.Equal((true, false, false), (league.RoundOneIsOver(0), league.RoundOneIsOver(Theirs), league.RoundTwoIsOver(0)));
 
-        game.Hear(new S2CGuildLeagueRefresh());
+        game.Receive(new S2CGuildLeagueRefresh());
         game.StepUntil(() => !league.CanJoinLeague(0), "asks the server again");
     }
 
@@ -38,7 +38,7 @@ public sealed class GuildTests
         var (early, cold) = (Pyre(1), Pyre(2));
         game.Step();
         var now = Game.Instance.ServerTime;
-        game.Hear(new S2CDungeonGuildBossFire
+        game.Receive(new S2CDungeonGuildBossFire
         {
             fires = { new PkgKvMin { k = 1, v = now + 3 }, new PkgKvMin { k = 2, v = now }, new PkgKvMin { k = 3, v = now + 9 } },
         });

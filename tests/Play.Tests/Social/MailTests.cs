@@ -69,7 +69,7 @@ public sealed class MailTests
     public void Letters_are_ordered_and_dated()
     {
         using var game = WorldGame.Enter();
-        game.Hear(new S2CMailList
+        game.Receive(new S2CMailList
         {
             mails = { Header(1, 2, 90), Header(2, 1, 10), Header(3, 2, 5, 1), Header(4, 1, 20), Header(5, 3, 99, 1), Header(2, 3, 0) },
         });

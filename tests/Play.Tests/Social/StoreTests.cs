@@ -95,7 +95,7 @@ public sealed class StoreTests
                 (midnight - 6 * Day, 0, 1, 1), (midnight - 6 * Day - 1, 0, 0, 0)];
         foreach (var box in boxes)
         {
-            game.Hear(new S2CBindGoldBoxInfo { buy_time = box.Bought, got_time = box.Got });
+            game.Receive(new S2CBindGoldBoxInfo { buy_time = box.Bought, got_time = box.Got });
             Assert.Equal((box.State, box.Left), (Charges.GetLimitState(), Charges.GetLimitedLeftTime()));
         }
 
@@ -120,8 +120,8 @@ public sealed class StoreTests
             && Game.Instance.ServerTimeMS % 1000 is > 400 and < 600, "is amid a minute and a second");
         var now = Game.Instance.ServerTime;
         var ahead = TimeSpan.FromMinutes((Day - 1 - now % Day) / 60);
-        game.Hear(new S2CPlayerOpenTime { time = now, time_zone = ahead.Hours * 100 + ahead.Minutes });
-        game.Hear(new S2CBindGoldBoxInfo { buy_time = now, got_time = now });
+        game.Receive(new S2CPlayerOpenTime { time = now, time_zone = ahead.Hours * 100 + ahead.Minutes });
+        game.Receive(new S2CBindGoldBoxInfo { buy_time = now, got_time = now });
         ((UIChargeWindow)Window).UpdateTime();
         Assert.Null(game.Find("GetButton"));
 

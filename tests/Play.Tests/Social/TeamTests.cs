@@ -127,7 +127,7 @@ public sealed class TeamTests
     {
         using var game = WorldGame.Enter();
         var team = Team.Instance;
-        game.Hear(new S2CTeamInvite { uuid = Stranger, name = [] });
+        game.Receive(new S2CTeamInvite { uuid = Stranger, name = [] });
         team.Invite([Stranger]);
         Assert.Equal((29u, 29u), (team.GetInviteCD(Stranger), team.GetInviteAllCD()));
         game.Step(28.5f);
@@ -139,7 +139,7 @@ public sealed class TeamTests
         Assert.Equal(29u, team.GetInviteAllCD());
 
         foreach (var target in new[] { LakeTarget, KilnTarget })
-            game.Hear(new S2CTeamBeInvite
+            game.Receive(new S2CTeamBeInvite
             {
                 team_id = 9,
                 target_id = target,

@@ -92,7 +92,7 @@ public sealed class VoiceTests
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_GVOICE_RECORD_PLAY_DONE, args => ended.Add(((CEventGVoiceArgs)args!).FileID));
         File.WriteAllBytes(Voice.GenFilePathByFileId("damaged"), "RIFF....WAVEfmt "u8);
         File.WriteAllBytes(Voice.GenFilePathByFileId("whole"), WavFile.Write(new short[4000], IAudioInput.SampleRate));
-        game.Hear(new S2CChatCommon { info = new() { name = "Ida"u8.ToArray(), content = [], client_data = "../../outside,3"u8.ToArray() } });
+        game.Receive(new S2CChatCommon { info = new() { name = "Ida"u8.ToArray(), content = [], client_data = "../../outside,3"u8.ToArray() } });
         game.Click("ChatLine1/PlayButton");
         Voice.PlayReocrdFile("damaged");
         Voice.PlayReocrdFile("whole");
@@ -177,11 +177,11 @@ public sealed class VoiceTests
     {
         using var game = WorldGame.Enter();
         var press = new SceneObject("Button").AddComponent<ChatVoicePressCtrl>();
-        var told = new List<ClientEvent>();
+        var fired = new List<ClientEvent>();
         ClientEvent[] events = [ClientEvent.CE_CHAT_VOICE_CLICK_MESSAGE,
             ClientEvent.CE_CHAT_VOICE_START_MESSAGE, ClientEvent.CE_CHAT_VOICE_END_MESSAGE];
         foreach (var id in events)
-            ClientEventMgr.Instance.SubscribeClientEvent(id, _ => told.Add(id));
+            ClientEventMgr.Instance.SubscribeClientEvent(id, _ => fired.Add(id));
         foreach (var seconds in new[] { 0.5f, 1.5f })
         {
             press.OnPress(true);
@@ -190,7 +190,7 @@ public sealed class VoiceTests
             game.Step(2);
         }
 
-        Assert.Equal(events, told);
+        Assert.Equal(events, fired);
     }
 
     /// <summary>Volume of the interface's sounds.</summary>

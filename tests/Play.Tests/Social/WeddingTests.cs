@@ -35,7 +35,7 @@ public sealed class WeddingTests
         MarryHelper.GetWeddingCoupleGender(out var first, out var second);
         Assert.Equal((1, 2), (first, second));
         Assert.True(MarryManager.Instance.WeddingBoxCanBeCollected);
-        game.Hear(new S2CDungeonWeddingBox { coll_box = 3 });
+        game.Receive(new S2CDungeonWeddingBox { coll_box = 3 });
         Assert.Equal((false, true), (MarryManager.Instance.WeddingBoxCanBeCollected, MarryManager.Instance.WeddingFoodsCanBeCollected));
 
         Assert.True(MarryHelper.CanJumpToMarryScene(needTips: true));

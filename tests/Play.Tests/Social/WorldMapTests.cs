@@ -21,8 +21,8 @@ public sealed class WorldMapTests
             team_id = 1,
             members = { Member(own, Slipmere), Member(own + 1, Village), Member(own + 2, Slipmere), Member(own + 3, Kiln) },
         };
-        game.Hear(new S2CTeamInfo { team_info = team });
-        game.Hear(new S2CTeamInfo { team_info = team });
+        game.Receive(new S2CTeamInfo { team_info = team });
+        game.Receive(new S2CTeamInfo { team_info = team });
         var mark = Assert.Single(WorldGame.Shown<PoolObject>(), copy => copy.poolName == "TeamPoint");
         AssertNear(PlaceOf(game, "Slipmere") + new Vector3(60, 15, 0), mark.Transform.LocalPosition);
         AssertNear(PlaceOf(game, "PottersRest") + new Vector3(60, -45, 0), PlaceOf(game, "MapTexture/LocalPlayer"));

@@ -113,9 +113,9 @@ public sealed class BossTests
         game.StepUntil(() => game.IsInPlay && SceneHelp.Instance.CurLine == 2, "changes the line");
         game.Step(1);
         game.ExpectErrors("Cannot find special monster info,id:99");
-        game.Hear(Beaten(99, 10));
-        game.Hear(Beaten(HisRow, 50));
-        game.Hear(Beaten(HisRow, 20));
+        game.Receive(Beaten(99, 10));
+        game.Receive(Beaten(HisRow, 50));
+        game.Receive(Beaten(HisRow, 20));
         game.Step(0.5f);
         Assert.Matches("is back in (49|50)", Stone!.mNameComponent!.Text);
         Assert.Equal(77u, MiniMapHelp.GetInstanceAllNormalMonster(Shardlands).Single(point => point.PointType == MiniMapPointType.Boss).Level);
@@ -136,24 +136,24 @@ public sealed class BossTests
         var owners = new S2CBossAffilis { boss = boss, team_id = team, uuids = { own, stranger } };
         bool Owns(uint of, uint player, uint playersTeam = 0) => InstanceHelper.IsAffiliation(of, player, playersTeam);
 
-        game.Hear(owners);
+        game.Receive(owners);
         Assert.Equal([true, true, true, false, false],
             new[] { Owns(boss, own), Owns(boss, stranger), Owns(boss, 8, team), Owns(boss, 8), Owns(boss + 1, 8, team) });
 
         DBManager.Instance.GetDB<DBActor>()!.GetData(craquelure)!.war_tag = (byte)GameConst.WAR_TAG_SEARCH_BOSS;
-        game.Hear(owners);
+        game.Receive(owners);
         Assert.Equal((true, false), (Owns(boss, own), Owns(boss, stranger)));
 
         var trial = new S2CDungeonBossGuideAffi { uuids = { stranger } };
-        game.Hear(trial);
+        game.Receive(trial);
         Assert.False(Owns(trialBoss, stranger));
         var here = InstanceManager.Instance.InstanceInfo!;
         (here.mWarType, here.mWarSubType) = (GameConst.WAR_TYPE_DUNGEON, GameConst.WAR_SUBTYPE_WORLD_BOSS_EXPERIENCE);
-        game.Hear(trial);
+        game.Receive(trial);
         Assert.True(Owns(trialBoss, stranger));
 
         // In the trial, the chip is the player's whatever its record says, and the client makes up the boss's record.
-        game.Hear(new S2CNwarDrop
+        game.Receive(new S2CNwarDrop
         {
             drop_type = 2,
             drops = { new() { oid = 1, type = GameConst.GIVE_TYPE_GOODS, gid = Chip, time = Game.Instance.ServerTime } },

@@ -124,23 +124,23 @@ public sealed class DropTests : IDisposable
 
         // The second drop with the same id is about to expire, and must not remove the first.
         Game.ExpectErrors("重复的掉落，id为1");
-        Game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { Made(1), Made(1, age: 119), Made(2, age: 500), Made(3), Made(4, name: "<b>Eve") } });
+        Game.Receive(new S2CNwarDrop { drop_type = Exact, drops = { Made(1), Made(1, age: 119), Made(2, age: 500), Made(3), Made(4, name: "<b>Eve") } });
         Game.Step(3);
         Assert.Equal([1u, 3, 4], Lying.Drops!.Select(drop => drop.Id));
         Assert.Equal(3, Shown());
         Assert.True(Game.Sees("Belongs to ‹b›Eve"));
         Assert.False(Game.Sees("Pulling out the chip"));
 
-        Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 1 });
-        Game.Hear(new S2CNwarPickFail { oid = 3, reason = 1 });
-        Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 4 });
+        Game.Receive(new S2CNwarPick { uuid = Stranger, oid = 1 });
+        Game.Receive(new S2CNwarPickFail { oid = 3, reason = 1 });
+        Game.Receive(new S2CNwarPick { uuid = Stranger, oid = 4 });
         Game.Step();
         Assert.Equal((0, 0), (Lying.DropNum, Shown()));
         Assert.False(Game.Sees("Old Glaze") || Game.Sees("Belongs to"));
 
         var flood = new S2CNwarDrop { drop_type = 1 };
         flood.drops.AddRange(Enumerable.Range(10, Lying.MaxDropNum + 5).Select(id => Made((uint)id)));
-        Game.Hear(flood);
+        Game.Receive(flood);
         Assert.Equal(Lying.MaxDropNum, Shown());
         Game.GoTo(1001);
         Assert.Equal((0, 0), (Lying.DropNum, Shown()));
@@ -166,11 +166,11 @@ public sealed class DropTests : IDisposable
                 time = zr.Game.Instance.ServerTime,
                 pos = place.ToWire(),
             };
-            Game.Hear(new S2CNwarDrop { drop_type = Exact, drops = { drop } });
+            Game.Receive(new S2CNwarDrop { drop_type = Exact, drops = { drop } });
             Assert.True(TaskHelper.TaskGuide(AfterTheClodlings));
             var led = TaskHelper.TaskIdInGuideCoroutine;
             TargetPathManager.Instance.StopPlayerAndReset();
-            Game.Hear(new S2CNwarPick { uuid = Stranger, oid = 1 });
+            Game.Receive(new S2CNwarPick { uuid = Stranger, oid = 1 });
             return led;
         }
     }

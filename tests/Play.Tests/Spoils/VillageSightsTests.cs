@@ -44,7 +44,7 @@ public sealed class VillageSightsTests
     {
         using var game = WorldGame.Enter();
         var role = new PkgPlayerBrief { rid = 2, gender = 1, name = "<size=90>Eve"u8.ToArray(), guild = new() { guild_name = "b"u8.ToArray() } };
-        game.Hear(new S2CWorshipHumanInfo
+        game.Receive(new S2CWorshipHumanInfo
         {
             humans = { new() { rank = 0, player = role }, new() { rank = 2, player = role }, new() { rank = 4, player = role } },
         });

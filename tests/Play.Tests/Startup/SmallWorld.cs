@@ -43,9 +43,9 @@ internal sealed class SmallWorld(string folder)
 
     private void Pack()
     {
-        var told = new StringWriter();
-        if (!new PackRun(Content, Published, told).Run())
-            throw new InvalidOperationException(told.ToString());
+        var log = new StringWriter();
+        if (!new PackRun(Content, Published, log).Run())
+            throw new InvalidOperationException(log.ToString());
     }
 
     public string PackFile(string name) => Path.Join(Published, PublishedWorld.Packs, name);

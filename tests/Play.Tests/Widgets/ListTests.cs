@@ -22,12 +22,12 @@ public sealed class ListTests() : WidgetPageTest(WidgetPages.Lists)
 
         var heights = Get<DynamicScorll>("Heights/List");
         Game.Wheel(PointOf("Heights"), -100);
-        Assert.Equal(("Pot 96, Pot 97, Pot 98, Pot 99", "At the bottom"), (Seen("Heights"), Told("Heights")));
+        Assert.Equal(("Pot 96, Pot 97, Pot 98, Pot 99", "At the bottom"), (Seen("Heights"), Report("Heights")));
         heights.AddItems(3);
         Drag("Heights", 0, 100);
         Assert.Contains("Pot 101", Seen("Heights"));
         Drag("Heights", 0, -100, letsGo: false);
-        Assert.Equal("At the bottom", Told("Heights"));
+        Assert.Equal("At the bottom", Report("Heights"));
         heights.totalCount = 2;
         LetGo();
         Assert.Equal("Pot 0, Pot 1", Seen("Heights"));
@@ -43,9 +43,9 @@ public sealed class ListTests() : WidgetPageTest(WidgetPages.Lists)
         Game.Step(0.5f);
         Assert.Equal("– Lids, Size 1, Size 2, Size 3", Seen("TwoLevels"));
         Game.Click("TwoLevels/2/1");
-        Assert.Equal(("Lids of size 2", "Size 2, chosen"), (Told("TwoLevels"), Game.Read("TwoLevels/2/1")));
+        Assert.Equal(("Lids of size 2", "Size 2, chosen"), (Report("TwoLevels"), Game.Read("TwoLevels/2/1")));
         Game.Click("TwoLevels/2/1");
-        Assert.Equal("Lids", Told("TwoLevels"));
+        Assert.Equal("Lids", Report("TwoLevels"));
 
         Drag("TwoLevels", 0, 100, letsGo: false);
         Get<HierarchicalList>("TwoLevels/List").SetData(1, [1]);
@@ -61,12 +61,12 @@ public sealed class ListTests() : WidgetPageTest(WidgetPages.Lists)
         })
         {
             Game.Click("ThreeLevels/" + node);
-            Assert.Equal((node, seen), (Told("ThreeLevels"), Seen("ThreeLevels")));
+            Assert.Equal((node, seen), (Report("ThreeLevels"), Seen("ThreeLevels")));
         }
 
         // Choosing a node that has children leaves it open.
         Get<UIExpandScrollView>("ThreeLevels/List").Expand(0, 0);
-        Assert.Equal(("Plain", "Cups, Plain, Small, Large"), (Told("ThreeLevels"), Seen("ThreeLevels")));
+        Assert.Equal(("Plain", "Cups, Plain, Small, Large"), (Report("ThreeLevels"), Seen("ThreeLevels")));
     }
 
     [Fact]
@@ -79,16 +79,16 @@ public sealed class ListTests() : WidgetPageTest(WidgetPages.Lists)
 
         Game.Click("Centring/Row2");
         Game.Step(2);
-        Assert.Equal("Centred Row2", Told("Centring"));
+        Assert.Equal("Centred Row2", Report("Centring"));
         Assert.Equal(PointOf("Centring").Y, PointOf("Centring/Row2").Y, 0.5f);
 
         Game.Click("Choice/List");
-        Assert.Equal("Opened", Told("Choice"));
+        Assert.Equal("Opened", Report("Choice"));
         var page = Get<Canvas>(WidgetPages.Lists).SortingOrder;
         Assert.Equal((page + 1, page + 2), (Get<Canvas>("Blocker").SortingOrder, Get<Canvas>("Dropdown List").SortingOrder));
         Assert.Equal(PointOf("Dropdown List").Y - 40, PointOf("Item 3: Bowls").Y, 0.5f);
         Game.Shot("lists");
         Game.Click("Item 1: Jars");
-        Assert.Equal("Jars", Told("Choice"));
+        Assert.Equal("Jars", Report("Choice"));
     }
 }

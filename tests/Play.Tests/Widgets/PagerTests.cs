@@ -15,7 +15,7 @@ public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
             {
                 Drag(card, x * length, y * length);
                 Assert.Equal((card, $"{page}"), (card, Seen(card)));
-                Assert.StartsWith($"Page {page} of", Told(card));
+                Assert.StartsWith($"Page {page} of", Report(card));
             }
         }
 
@@ -35,7 +35,7 @@ public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
         many.DataCount = 3;
         many.BuildLayout();
         LetGo();
-        Assert.Equal(("3", "Page 3 of 3"), (Seen("Sideways"), Told("Sideways")));
+        Assert.Equal(("3", "Page 3 of 3"), (Seen("Sideways"), Report("Sideways")));
         many.DataCount = 0;
         many.BuildLayout();
         Drag("Sideways", -150, 0);
@@ -55,7 +55,7 @@ public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
     public void Swipes_holds_and_drops_reach_the_script()
     {
         Drag("Snapping", -130, 0);
-        Assert.Equal("Page 2 of 5", Told("Snapping"));
+        Assert.Equal("Page 2 of 5", Report("Snapping"));
         Assert.Equal(PointOf("Snapping").X, PointOf("Snapping/1").X, 0.5f);
         Assert.Equal([0.8f, 1, 0.8f], Enumerable.Range(0, 3).Select(tile => MathF.Round(Get<Transform>($"Snapping/{tile}").LocalScale.X, 2)));
 
@@ -68,16 +68,16 @@ public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
 
         Game.Click("Bellows");
         Game.Step(1);
-        Assert.Equal("Too short", Told("Holding"));
+        Assert.Equal("Too short", Report("Holding"));
         Drag("Holding", 0, 0, letsGo: false);
-        Assert.Equal("Held", Told("Holding"));
+        Assert.Equal("Held", Report("Holding"));
         LetGo();
 
-        foreach (var (place, told) in new[] { ("Middle", "Back home"), ("Right", "Right") })
+        foreach (var (place, text) in new[] { ("Middle", "Back home"), ("Right", "Right") })
         {
             Game.Drag(PointOf("Placing/Piece"), PointOf("Placing/" + place));
             Game.Step(0.5f);
-            Assert.Equal(told, Told("Placing"));
+            Assert.Equal(text, Report("Placing"));
         }
     }
 }

@@ -46,15 +46,15 @@ public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
         Assert.Equal(3, Game.Find("Entry2/StarPanel")!.GetComponentsInChildren<Image>().Count(star => star.Name == "Star"));
         Assert.Equal("7", Game.Read("Entry3/StarPanel2"));
         Game.Click("Entry2");
-        Assert.Equal("Glaze", Told("Handbook"));
+        Assert.Equal("Glaze", Report("Handbook"));
 
-        var told = 0;
+        var calls = 0;
         Game.ExpectErrors("no tips today");
         Get<UIItemNewSlot>("Prices/Plain").SetDoubleClick(
-            null, _ => throw new InvalidOperationException("no tips today, " + ++told), useDoubleClick: true, 0.3f);
+            null, _ => throw new InvalidOperationException("no tips today, " + ++calls), useDoubleClick: true, 0.3f);
         Game.Click("Prices/Plain");
         Game.Step(1);
-        Assert.Equal(1, told);
+        Assert.Equal(1, calls);
 
         Game.Click("Short/NoNum");
         Game.StepUntil(() => Game.Find("UIGoodsGetWayWindow/Way1") is not null, "showed the way", 2);

@@ -23,7 +23,7 @@ public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Lang
         Game.Click("More");
         Game.Click("More");
         Game.Step(1);
-        Assert.Equal(("2500", "Arrived"), (Game.Read("Rolling/NumLabelAdd"), Told("Rolling")));
+        Assert.Equal(("2500", "Arrived"), (Game.Read("Rolling/NumLabelAdd"), Report("Rolling")));
 
         foreach (var isOn in new[] { true, false })
         {
@@ -43,7 +43,7 @@ public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Lang
         Assert.True(Height("Fit") > 2 * (line - 10));
         Game.Click("Ground/Next");
         Assert.Null(Game.Find("Fit/Paper"));
-        Assert.StartsWith("0 wide", Told("Ground"));
+        Assert.StartsWith("0 wide", Report("Ground"));
 
         Game.Click("Growing/Add");
         Game.Click("Growing/Add");

@@ -28,7 +28,7 @@ public abstract class WidgetPageTest : IDisposable
 
     protected Vector2 PointOf(string path) => Game.ScreenPointOf(Game.Find(path)!);
 
-    protected string? Told(string card) => Game.Read(card + "/Told");
+    protected string? Report(string card) => Game.Read(card + "/Report");
 
     /// <summary>Drags through the middle of a card, by pixels to the right and upwards, and lets everything come to rest.</summary>
     protected void Drag(string card, float x, float y, bool letsGo = true)

@@ -84,13 +84,13 @@ public sealed class WindowsTests : IDisposable
 
     private void Expect(string line)
     {
-        _screen.WaitFor(() => Told().Length > _read || _program.HasEnded, $"never \"{line}\"");
+        _screen.WaitFor(() => WindowLines().Length > _read || _program.HasEnded, $"never \"{line}\"");
         Assert.False(_program.HasEnded, string.Join("\n", _program.Lines));
-        Assert.Equal(line, Told()[_read]);
+        Assert.Equal(line, WindowLines()[_read]);
         _read++;
     }
 
     /// <summary>Lines about windows, without the game's log.</summary>
-    private string[] Told() =>
+    private string[] WindowLines() =>
         [.. _program.Lines.Where(line => line.Split(' ')[0] is "ready" or "shown" or "closed" or "answered")];
 }

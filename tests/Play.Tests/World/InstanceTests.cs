@@ -8,21 +8,21 @@ namespace Kiln.Play.Tests.World;
 /// <summary>The state of an instance and its manager, while a role plays.</summary>
 public sealed class InstanceTests
 {
-    private readonly List<ClientEvent> _heard = [];
+    private readonly List<ClientEvent> _events = [];
 
     [Fact]
     public void Posted_events_wait_while_the_instance_is_paused_and_its_end_takes_the_input()
     {
         using var game = WorldGame.Enter();
-        Hear(ClientEvent.CE_LINE_INFO);
+        Record(ClientEvent.CE_LINE_INFO);
 
         InstanceHelper.PauseInstance();
         ClientEventMgr.Instance.PostEvent(ClientEvent.CE_LINE_INFO);
         game.Step(0.2f);
-        Assert.Empty(_heard);
+        Assert.Empty(_events);
         InstanceHelper.ResumeInstance();
         game.Step();
-        Assert.Single(_heard);
+        Assert.Single(_events);
 
         InstanceHelper.CompleteInstance();
         Assert.False(GameInput.Instance.GetEnableInput());
@@ -40,9 +40,9 @@ public sealed class InstanceTests
         game.Step(2);
         Assert.True(game.Player.GetAIEnable() && !manager.IsInBreakingAutoFight);
 
-        Hear(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, ClientEvent.UPDATE_AUTO_BATTLE_UI, ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED);
+        Record(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, ClientEvent.UPDATE_AUTO_BATTLE_UI, ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED);
         manager.IsAutoFighting = false;
-        Assert.Equal([ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, ClientEvent.UPDATE_AUTO_BATTLE_UI, ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED], _heard);
+        Assert.Equal([ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, ClientEvent.UPDATE_AUTO_BATTLE_UI, ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED], _events);
 
         var reports = new List<object?>();
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, args => reports.Add(((CEventObjectArgs)args!).Value[1]));
@@ -85,14 +85,14 @@ public sealed class InstanceTests
     public void Only_the_changed_parts_of_a_score_are_announced()
     {
         using var game = WorldGame.Enter();
-        Hear(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED, ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED,
+        Record(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED, ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED,
             ClientEvent.CE_INSTANCE_DEAD_SPACE_EXP_CHANGED);
 
         foreach (var (score, events) in new[] { (5u, 3), (5u, 3), (6u, 4) })
         {
             game.OnServer((_, player) => player.Send(new S2CDungeonDeadSpaceScore { lv = 1, score = score, exp = 9 }));
             game.Step();
-            Assert.Equal(events, _heard.Count);
+            Assert.Equal(events, _events.Count);
         }
     }
 
@@ -107,9 +107,9 @@ public sealed class InstanceTests
         Assert.Equal("<color=#0AE800>‹size=99›(b)Ash</color>", text);
     }
 
-    private void Hear(params ClientEvent[] ids)
+    private void Record(params ClientEvent[] ids)
     {
         foreach (var id in ids)
-            ClientEventMgr.Instance.SubscribeClientEvent(id, _ => _heard.Add(id));
+            ClientEventMgr.Instance.SubscribeClientEvent(id, _ => _events.Add(id));
     }
 }

@@ -11,8 +11,8 @@ public sealed class ContentTests
     public void Everything_loads_without_an_error()
     {
         var world = Path.Join(Repository.Folder, "artifacts/world");
-        var told = new StringWriter();
-        Assert.True(new PackRun(Path.Join(Repository.Folder, "sample/Content"), world, told).Run(), told.ToString());
+        var log = new StringWriter();
+        Assert.True(new PackRun(Path.Join(Repository.Folder, "sample/Content"), world, log).Run(), log.ToString());
 
         using var app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = Path.GetTempPath() });
         ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
@@ -47,9 +47,9 @@ public sealed class ContentTests
                 Directory.CreateDirectory(Path.GetDirectoryName(Path.Join(copy.FullName, file))!);
                 File.WriteAllBytes(Path.Join(copy.FullName, file), File.ReadAllBytes(Path.Join(Repository.Folder, file)));
             }
-            var told = new StringWriter();
-            Assert.True(new PackRun(Path.Join(copy.FullName, "sample/Content"), world, told).Run());
-            Assert.Contains(" 0 of them new", told.ToString());
+            var log = new StringWriter();
+            Assert.True(new PackRun(Path.Join(copy.FullName, "sample/Content"), world, log).Run());
+            Assert.Contains(" 0 of them new", log.ToString());
         }
         finally
         {

@@ -26,7 +26,7 @@ public sealed class LevelTests : PackTest
     public void Nodes_stand_on_the_ground_at_their_spots_for_client_and_server_alike()
     {
         WriteLevel("""{ "NPC": 4, "at": "Porter" }, { "MonsterGroup": 1, "at": [2, 3], "ExcelId": 6 }, { "Tag": 101, "at": "Island", "Type": "far", "apart": true }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         var text = Open("Assets/Res/DB/Tsl/data_tsl_70.bytes").Load<TextAsset>()!.Text;
         var level = LevelJson.Read(text, report: Assert.Fail);
@@ -41,7 +41,7 @@ public sealed class LevelTests : PackTest
     [Fact]
     public void The_walk_grid_is_the_mesh_seen_from_above()
     {
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         using var grid = new BinaryReader(File.OpenRead(Path.Join(Output, "server/grids/7.grid")));
         var (left, near, columns, rows) = (grid.ReadSingle(), grid.ReadSingle(), grid.ReadInt32(), grid.ReadInt32());
@@ -58,12 +58,12 @@ public sealed class LevelTests : PackTest
     [InlineData("""{ "NPC": 4, "at": [1, 1], "Radius": 3 }""", "has no field \"Radius\"")]
     [InlineData("""{ "Ghost": 4, "at": [1, 1] }""", "\"Ghost\" is no kind of node")]
     [InlineData("""{ "Monster": 4, "at": [1, 1] }, { "MonsterGroup": 4, "at": [2, 2] }""", "have the id 4")]
-    public void A_mistake_is_reported(string node, string told)
+    public void A_mistake_is_reported(string node, string message)
     {
         WriteLevel(node);
 
         Assert.False(Pack());
-        Assert.Contains(told, Told);
+        Assert.Contains(message, LogText);
     }
 
     private void WriteLevel(string nodes) => Write("levels/70.json", $$"""{ "scene": "Yard", "nodes": [{{Start}}, {{nodes}}] }""");

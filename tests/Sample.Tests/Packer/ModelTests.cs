@@ -11,7 +11,7 @@ public sealed class ModelTests : PackTest
     {
         MakeFigure(SourcePath("Assets/Res/Figure.glb"));
         Write("Assets/Res/Guard.template.json", """{ "children": [{ "use": "Figure.model", "name": "Body", "tag": "MatReplace" }] }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         Open("Assets/Res/Figure.model");
         var plain = Open("Assets/Res/Figure.template").Load<SceneObject>()!;

@@ -19,7 +19,7 @@ public sealed class NavMeshTests : PackTest
                 { "name": "Ground", "layer": "Collision", "position": [0, -0.5, 0], "BoxCollider": { "Size": [30, 1, 30] } },
                 { "name": "Wall", "use": "Wall" } ] }
             """);
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         var navigation = Application.Navigation;
         Assert.True(navigation.Load(Open("Assets/Res/NavMesh/Yard.txt").Load<TextAsset>()!.Bytes));

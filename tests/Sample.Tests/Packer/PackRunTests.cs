@@ -16,7 +16,7 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/Clay.mat.json", """{ "shader": "Unlit/Transparent", "values": { "_Color": "$ember/50" } }""");
         Write("Resources/Localize/region.txt", "here");
         Write("palette.json", """{ "ember": "#FF9A3D" }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         var lists = Bundle.OpenFile(Path.Join(Output, Catalogue.BundleList))!;
         var table = lists.Load<AssetBundleInfoRuntime>("1")!;
@@ -45,15 +45,15 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/A.txt", "a");
         Write("Assets/Res/B.txt", "b");
         Pack();
-        Assert.Contains("Packed 2 pieces of content, 2 of them new", Told);
+        Assert.Contains("Packed 2 pieces of content, 2 of them new", LogText);
         Pack();
-        Assert.Contains("2 pieces of content, 0 of them new", Told);
+        Assert.Contains("2 pieces of content, 0 of them new", LogText);
         var version = File.ReadAllText(Path.Join(Output, "versions.json"));
 
         Write("Assets/Res/B.txt", "changed");
         File.Delete(SourcePath("Assets/Res/A.txt"));
         Pack();
-        Assert.Contains("1 pieces of content, 1 of them new", Told);
+        Assert.Contains("1 pieces of content, 1 of them new", LogText);
         Assert.Single(Directory.GetFiles(Path.Join(Output, "bundles")), file => Path.GetFileName(file) != "0.pak");
         Assert.NotEqual(version, File.ReadAllText(Path.Join(Output, "versions.json")));
     }
@@ -87,7 +87,7 @@ public sealed class PackRunTests : PackTest
                 { "use": "Widget/Button", "name": "Buy", "Image": { "FillAmount": 0.5 }, "parts": { "Label": { "Label": { "Text": "Buy" } } } },
                 { "use": "Widget/Button", "name": "Sell", "children": [{ "name": "Icon" }] } ] }
             """);
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         var shop = Open("Assets/Res/Shop.template").Load<SceneObject>()!;
         var buy = shop.Transform.Find("Buy")!;
@@ -101,7 +101,7 @@ public sealed class PackRunTests : PackTest
 
         Write("Assets/Res/Widget/Button.template.json", "{}");
         Pack();
-        Assert.Contains("2 pieces of content, 2 of them new", Told);
+        Assert.Contains("2 pieces of content, 2 of them new", LogText);
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class PackRunTests : PackTest
             { "Image": { "Sprite": "Main@Bar" }, "Sample.Tests.Packer.SpriteShelf": { "Sprites": ["Main@*"] },
               "children": [{ "name": "Dot", "Image": { "Sprite": "Main@Small@Dot" } }] }
             """);
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         Open("Assets/Res/L_UI/Main.atlas");
         var template = Open("Assets/Res/Bar.template").Load<SceneObject>()!;
@@ -139,7 +139,7 @@ public sealed class PackRunTests : PackTest
     public void A_font_comes_from_the_system_with_its_bold_face()
     {
         Write("Assets/Res/Main.font.json", """{ "families": ["No Such Font", "Noto Sans"] }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         var font = Open("Assets/Res/Main.font").Load<Font>()!;
         Assert.InRange(font.Advance('m', 100), 50, 120);
@@ -157,7 +157,7 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/Odd.template.json", """{ "Nothing": {}, "Image": { "Wrong": 1, "Sprite": "No@Such" } }""");
         Assert.False(Pack());
 
-        var lines = Told.Split('\n');
+        var lines = LogText.Split('\n');
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));
         Assert.Equal(3, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
@@ -168,13 +168,13 @@ public sealed class PackRunTests : PackTest
     public void A_mistake_keeps_the_last_good_pack_until_it_is_corrected()
     {
         Write("Assets/Res/Panel.template.json", """{ "tag": "first" }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Write("Assets/Res/Panel.template.json", "{ broken");
         Assert.False(Pack());
         Assert.Equal("first", Open("Assets/Res/Panel.template").Load<SceneObject>()!.Tag);
         Assert.False(Pack());
         Write("Assets/Res/Panel.template.json", """{ "tag": "second" }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Assert.Equal("second", Open("Assets/Res/Panel.template").Load<SceneObject>()!.Tag);
     }
 
@@ -184,10 +184,10 @@ public sealed class PackRunTests : PackTest
     public void A_mistake_in_a_shared_file_is_reported_once_and_changes_nothing_published(string file)
     {
         Write("Assets/Res/Good.txt", "good");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Write(file, "{ broken");
         Assert.False(Pack());
-        Assert.Single(Told.Split('\n'), line => line.StartsWith($"error: {file}"));
+        Assert.Single(LogText.Split('\n'), line => line.StartsWith($"error: {file}"));
         Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
     }
 }

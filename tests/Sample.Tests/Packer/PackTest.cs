@@ -24,7 +24,7 @@ public abstract class PackTest : IDisposable
     protected string Output => _root;
 
     /// <summary>The last run's output.</summary>
-    protected string Told => _log.ToString();
+    protected string LogText => _log.ToString();
 
     /// <summary>Error lines of the engine and the game; a test fails if any are left.</summary>
     protected List<string> Errors { get; } = [];

@@ -18,7 +18,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     {
         KilnSettings.Current.Wire = new WireSettings { ScrambleKey = "87654321", MixingConstant = 0xABCDEF01, ConnectTimeout = 1000 };
         CopySample();
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Load();
         LuaScriptMgr.Instance.ReloadBytes(Archive("lua_scripts"), Archive("lua_db"));
         LuaScriptMgr.Instance.OnBundleLoaded();

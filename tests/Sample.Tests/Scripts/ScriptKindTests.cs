@@ -11,7 +11,7 @@ public sealed class ScriptKindTests : PackTest
     {
         Write("lua/System/Main.lua", "return 1");
         Write("lua/LuaDB/System/Main.lua", "return 2");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
 
         var scripts = Archive("lua_scripts");
         Assert.Equal("return 1"u8, scripts.GetFileBytes("Main.lua")!);
@@ -27,8 +27,8 @@ public sealed class ScriptKindTests : PackTest
         Write("lua/Shop/Price.lua", "local price = 5\nprice = = 6");
         Assert.False(Pack());
 
-        Assert.Contains("lua/Shop/Item.lua: another script is called Item.lua", Told);
-        Assert.Contains("lua/Shop/Price.lua:2: unexpected symbol near '='", Told);
+        Assert.Contains("lua/Shop/Item.lua: another script is called Item.lua", LogText);
+        Assert.Contains("lua/Shop/Price.lua:2: unexpected symbol near '='", LogText);
     }
 
     private ResExtract Archive(string name) => new(Open($"Assets/LuaPack/{name}.bytes").Load<TextAsset>(Bundle.MainMember)!.Bytes);

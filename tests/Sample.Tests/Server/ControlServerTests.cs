@@ -28,10 +28,10 @@ public class ControlServerTests
         Assert.Equal((501, $"127.0.0.1:{server.MainPort}"), ((int)last["server_id"]!, (string?)last["url"]));
         Assert.Equal(player.Uuid, (uint)last["roles"]!.Single()["role_id"]!);
 
-        foreach (var (shown, told) in new[] { (ticket, 501), ("0123", 0) })
+        foreach (var (shown, lastServer) in new[] { (ticket, 501), ("0123", 0) })
         {
             var data = await Get(server, $"getServerData?account={WebUtility.UrlEncode("Ash & Co")}&ticket={shown}");
-            Assert.Equal(told, (int)data["args"]!["last_login"]!["server_id"]!);
+            Assert.Equal(lastServer, (int)data["args"]!["last_login"]!["server_id"]!);
         }
     }
 

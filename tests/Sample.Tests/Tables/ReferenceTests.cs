@@ -168,8 +168,8 @@ public sealed class ReferenceTests : TableTest
     [Fact]
     public void A_skill_with_a_victim_has_a_row_for_its_blow()
     {
-        var told = _tables.Cells("data_battle_fx", "id").ToHashSet();
-        var silent = _tables.Keyed("data_skill", "skip_effect_check").Where(skill => skill.Cell != "1" && !told.Contains(skill.Key));
+        var explained = _tables.Cells("data_battle_fx", "id").ToHashSet();
+        var silent = _tables.Keyed("data_skill", "skip_effect_check").Where(skill => skill.Cell != "1" && !explained.Contains(skill.Key));
         Assert.Empty(silent);
     }
 

@@ -9,7 +9,7 @@ public sealed class SampleTablesTests : TableTest
     public void Every_row_is_read_without_an_error_line()
     {
         CopySample();
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Load();
         EveryRow.Read();
     }
@@ -18,7 +18,7 @@ public sealed class SampleTablesTests : TableTest
     public void Every_reader_knows_its_rows()
     {
         CopySample();
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Load();
         // Instances get the numbers of their types from the scripts.
         LuaScriptMgr.Instance.DoString("function InstanceHelper_ConvertWarType() return 18, 18 end", "test");
@@ -31,7 +31,7 @@ public sealed class SampleTablesTests : TableTest
     {
         CopySample();
         AddRowsToEmptyTables();
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Load();
         Assert.NotEqual(0, EveryRow.Read());
 

@@ -13,7 +13,7 @@ public sealed class TableArchiveTests : TableTest
         Write("tables/login/const_text.login.csv", "text,id\nWelcome,WELCOME\n");
         Write("tables/goods_name_index.csv", "name:text:key,gid:text\nJug,\"5,6\"\n");
         Write("archive/version.json", """{ "version": "7" }""");
-        Assert.True(Pack(), Told);
+        Assert.True(Pack(), LogText);
         Load(new DBConstText("data", "const_text"), new DBGoodsName("goods_name", "goods_name_index"));
 
         Assert.Equal(("Hello,\n\"you\"", "Welcome"), (DBConstText.GetText("HELLO"), DBConstText.GetText("WELCOME")));
@@ -34,7 +34,7 @@ public sealed class TableArchiveTests : TableTest
     {
         Write("tables/map.csv", source);
         Assert.False(Pack());
-        Assert.All(mistake.Split(" * "), part => Assert.Contains(part, Told));
+        Assert.All(mistake.Split(" * "), part => Assert.Contains(part, LogText));
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class TableArchiveTests : TableTest
         Write("archive/version.json", "{}");
         Write("archive/DB/Common/version.json", "{}");
         Assert.False(Pack());
-        Assert.Contains("two files are called version", Told);
+        Assert.Contains("two files are called version", LogText);
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class TableArchiveTests : TableTest
         Write("tables/model.village.csv", "id,scale\n2,1\n");
         Write("tables/other/model.csv", "id:int:key\n");
         Assert.False(Pack());
-        Assert.Contains("map.village.csv: no file map.csv declares the table", Told);
-        Assert.Contains("model.csv declares the table already", Told);
+        Assert.Contains("map.village.csv: no file map.csv declares the table", LogText);
+        Assert.Contains("model.csv declares the table already", LogText);
     }
 }

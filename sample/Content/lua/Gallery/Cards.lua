@@ -9,9 +9,9 @@ function Cards.Fill(root, page)
 end
 
 -- Below the widget, and in the log.
-function Cards.Tell(card, text)
-  Widgets.Text(card, "Told", text)
-  print(card.Name .. " told: " .. text)
+function Cards.Report(card, text)
+  Widgets.Text(card, "Report", text)
+  print(card.Name .. " reported: " .. text)
 end
 
 -- Puts numbered copies of a hidden widget into the card's list, a step apart, with a margin at both ends.

@@ -16,8 +16,8 @@ function Page.Heights(card)
     row.Transform.Rect:SetSize(1, 28 + index % 3 * 16)
     Widgets.Text(row.Transform, "Text", "Pot " .. index)
   end
-  list.onSlider2Top = function() Cards.Tell(card, "At the top") end
-  list.onSlider2Bottom = function() Cards.Tell(card, "At the bottom") end
+  list.onSlider2Top = function() Cards.Report(card, "At the top") end
+  list.onSlider2Bottom = function() Cards.Report(card, "At the bottom") end
   list.totalCount = 100
 end
 
@@ -35,7 +35,7 @@ function Page.TwoLevels(card)
   list.UpdateSecondNodeCallback = function(entry, _, second, is_chosen)
     Widgets.Text(entry.Transform, "Text", "Size " .. second + 1 .. (is_chosen and ", chosen" or ""))
   end
-  list.OnChooseCallback = function(first, second) Cards.Tell(card, KINDS[first + 1] .. (second < 0 and "" or " of size " .. second + 1)) end
+  list.OnChooseCallback = function(first, second) Cards.Report(card, KINDS[first + 1] .. (second < 0 and "" or " of size " .. second + 1)) end
   list:SetData(#KINDS, { 2, 0, 12, 1, 3 })
 end
 
@@ -58,7 +58,7 @@ function Page.ThreeLevels(card)
         -- The tree leaves the length of the list to its owner.
         content:SetSize(1, row.Transform.Parent.ChildCount * STEP)
       end
-      node.ClickedCallback = function() Cards.Tell(card, name) end
+      node.ClickedCallback = function() Cards.Report(card, name) end
       if level > 1 then node.Parent = owner end
       if level < #levels then grow(node, level + 1) end
       owner.Nodes:Add(node)
@@ -78,15 +78,15 @@ end
 
 function Page.Centring(card)
   Cards.LineUp(card, "Row", 12, STEP, 68)
-  Widgets.Get(card, "List", "zr.ui.wui.UICenterOnChild").onCenter = function(row) Cards.Tell(card, "Centred " .. row.Name) end
+  Widgets.Get(card, "List", "zr.ui.wui.UICenterOnChild").onCenter = function(row) Cards.Report(card, "Centred " .. row.Name) end
 end
 
 function Page.Choice(card)
   local choice = Widgets.Get(card, "List", "DropDownEx")
   choice:SetOptions(KINDS)
   choice.Value = 3
-  choice.onShow = function() Cards.Tell(card, "Opened") end
-  choice.Changed:Add(function(index) Cards.Tell(card, KINDS[index + 1]) end)
+  choice.onShow = function() Cards.Report(card, "Opened") end
+  choice.Changed:Add(function(index) Cards.Report(card, KINDS[index + 1]) end)
 end
 
 return Page

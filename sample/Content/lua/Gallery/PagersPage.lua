@@ -7,7 +7,7 @@ local Page = {}
 
 local WIDTH = 236
 
-local function tell_page(card, index, count) Cards.Tell(card, ("Page %d of %d"):format(index + 1, count)) end
+local function tell_page(card, index, count) Cards.Report(card, ("Page %d of %d"):format(index + 1, count)) end
 
 function Page.Sideways(card)
   local pager = Widgets.Get(card, "List", "ScrollPageEx")
@@ -59,7 +59,7 @@ function Page.Swiping(card)
   local function turn(by)
     page = page + by
     Widgets.Text(card, "Tile", tostring(page))
-    Cards.Tell(card, by > 0 and "Onwards" or "Back")
+    Cards.Report(card, by > 0 and "Onwards" or "Back")
   end
   swipes.OnTurnLeft = function() turn(-1) end
   swipes.OnTurnRight = function() turn(1) end
@@ -70,10 +70,10 @@ function Page.Holding(card)
   local press, was_held = Widgets.Get(card, "Bellows", "LongTimePress"), false
   press.onPressLongTime = function()
     was_held = true
-    Cards.Tell(card, "Held")
+    Cards.Report(card, "Held")
   end
   press.onUnPress = function()
-    Cards.Tell(card, was_held and "Let go" or "Too short")
+    Cards.Report(card, was_held and "Let go" or "Too short")
     was_held = false
   end
 end
@@ -83,7 +83,7 @@ function Page.Placing(card)
   local tool = Widgets.Get(card, "Board", "DragUITools")
   for name, tag in pairs({ Left = GREEN, Middle = PLUM, Right = GREEN }) do tool:AddPlacePoint(Widgets.Find(card, name), tag) end
   tool:AddDragPoint(Widgets.Find(card, "Piece"), Widgets.Find(card, "Left"), GREEN)
-  tool.CallBackFun = function(place) Cards.Tell(card, tool:GetSelectAndPlaceObj() and place.Name or "Back home") end
+  tool.CallBackFun = function(place) Cards.Report(card, tool:GetSelectAndPlaceObj() and place.Name or "Back home") end
 end
 
 return Page

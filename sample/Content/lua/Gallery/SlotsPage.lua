@@ -58,7 +58,7 @@ function Page.Locked(card)
   end
   cell:Init(function()
     start()
-    Cards.Tell(card, "Counts again")
+    Cards.Report(card, "Counts again")
   end, nil)
   start()
 end
@@ -70,7 +70,7 @@ function Page.Handbook(card)
     slot:SetHandBookInfo(id, name, stars, stars == 7, false)
     slot:SetHandBookPicture("Assets/Res/L_UI/Textures/Buffs/" .. name .. ".png")
     slot.OnHandBookItemClick = function()
-      Cards.Tell(card, name)
+      Cards.Report(card, name)
       return true
     end
   end
@@ -81,7 +81,7 @@ function Page.Portraits(card)
   head:SetRoleHeadItem(Widgets.Get(card, "Head", "SpriteArray"):LoadSprite("Heads@Wenna"), FRAME, 30, false, function()
     is_grey = not is_grey
     head:SetRoleHeadAndPhotoFrameGrey(is_grey)
-    Cards.Tell(card, is_grey and "Away" or "Here")
+    Cards.Report(card, is_grey and "Away" or "Here")
   end)
 end
 

@@ -9,7 +9,7 @@ local SAYINGS = { "Mind the glaze.", "A crack is only a place where a story got 
 
 function Page.Rolling(card)
   local roll, sum = Widgets.Get(card, "Roll", "UIRollNumWidget"), 0
-  roll.mOnFinish = function() Cards.Tell(card, "Arrived") end
+  roll.mOnFinish = function() Cards.Report(card, "Arrived") end
   Widgets.OnClick(card, "More", function()
     sum = sum + 1250
     roll:SetNewNum(sum)
@@ -26,7 +26,7 @@ function Page.Ground(card)
   Widgets.OnClick(card, "Next", function()
     place = place % #SAYINGS + 1
     label.Text = SAYINGS[place]
-    Cards.Tell(card, TextHelper.CalculateLengthOfText(label, label.Text) .. " wide in one line")
+    Cards.Report(card, TextHelper.CalculateLengthOfText(label, label.Text) .. " wide in one line")
   end)
 end
 

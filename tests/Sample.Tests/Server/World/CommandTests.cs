@@ -40,7 +40,7 @@ public sealed class CommandTests : WorldTest
         Server.Settings.Server.CommandAccounts = ["ada"];
         var (ada, role) = Enter("ada", Shard);
         var (belongings, usualSpeed) = (Server.Get<Belongings>(), role.Speed);
-        var (opened, closed, drops) = (Hear<S2CPlayerNotifySysOpen>(ada), Hear<S2CPlayerNotifySysClose>(ada), Hear<S2CNwarDrop>(ada));
+        var (opened, closed, drops) = (Collect<S2CPlayerNotifySysOpen>(ada), Collect<S2CPlayerNotifySysClose>(ada), Collect<S2CNwarDrop>(ada));
         (string Command, Func<bool> Holds)[] cases =
         [
             ("#set_open&1", () => opened.Exists(message => message.sys_ids.Contains(226))),

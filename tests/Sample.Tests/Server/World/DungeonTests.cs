@@ -19,8 +19,8 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
     {
         var (client, player) = GoIn(vocation);
         var (fighter, results, progress) =
-            (new Fighter(client, player, Tables), Hear<S2CDungeonResult>(client), Hear<S2CDungeonPhaseProgress>(client));
-        var news = Hear<S2CTalkEvtNotice>(client);
+            (new Fighter(client, player, Tables), Collect<S2CDungeonResult>(client), Collect<S2CDungeonPhaseProgress>(client));
+        var news = Collect<S2CTalkEvtNotice>(client);
         var (seconds, least) = (0f, 1f);
         foreach (var node in new[] { Clodlings, Moths, King })
         {
@@ -47,7 +47,7 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
     public void Beasts_come_once_and_in_their_phase_and_the_time_runs_out()
     {
         var (client, player) = GoIn(Warden);
-        var (copy, results) = (player.Map!, Hear<S2CDungeonResult>(client));
+        var (copy, results) = (player.Map!, Collect<S2CDungeonResult>(client));
         foreach (var node in new[] { Clodlings, Moths, King, 99u })
             Call(client, node);
         Assert.Equal(5, Living(player).Count);

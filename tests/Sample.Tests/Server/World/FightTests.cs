@@ -20,7 +20,7 @@ public sealed class FightTests : WorldTest
         var (client, player) = EnterLearned(vocation);
         _ = new Fighter(client, player, Tables);
         var pots = Enumerable.Range(0, 8).Select(i => Sturdy(Spawn(player, PracticePot, 1.5f, i * 0.1f))).ToList();
-        var (echoes, hits) = (Hear<S2CNwarSkill>(client), Hear<S2CNwarHit>(client));
+        var (echoes, hits) = (Collect<S2CNwarSkill>(client), Collect<S2CNwarHit>(client));
         foreach (var skill in Tables.Skills.Values.Where(skill => skill.Outcome is not null && Skills.Knows(player, skill.LearnedAs)))
         {
             var outcome = skill.Outcome!;
@@ -68,7 +68,7 @@ public sealed class FightTests : WorldTest
             _ => () => cast.uuid = pot.Uuid,
         });
 
-        var (health, echoes) = (pot.Health, Hear<S2CNwarSkill>(client));
+        var (health, echoes) = (pot.Health, Collect<S2CNwarSkill>(client));
         client.Map.Send(cast);
         Step();
         Assert.Equal((0, health), (echoes.Count, pot.Health));
@@ -79,7 +79,7 @@ public sealed class FightTests : WorldTest
     {
         var (client, player) = EnterLearned(Warden);
         var pot = Sturdy(Spawn(player, PracticePot, 2));
-        var (echoes, dodges) = (Hear<S2CNwarSkill>(client), Hear<S2CNwarDodgeMove>(client));
+        var (echoes, dodges) = (Collect<S2CNwarSkill>(client), Collect<S2CNwarDodgeMove>(client));
         foreach (var skill in new[] { Hammer, Dodge })
         {
             for (var i = 0; i < 4; i++)
@@ -99,7 +99,7 @@ public sealed class FightTests : WorldTest
     public void Dodges_on_the_spot_do_not_add_up_to_a_leap()
     {
         var (client, player) = EnterLearned(Warden);
-        var echoes = Hear<S2CNwarSkill>(client);
+        var echoes = Collect<S2CNwarSkill>(client);
         for (var i = 0; i < 10; i++)
         {
             Fighter.Cast(client, Dodge, null);
@@ -121,7 +121,7 @@ public sealed class FightTests : WorldTest
     {
         var (client, player) = Enter("ash");
         var clodling = Spawn(player, Clodling, 1.5f);
-        var casts = Hear<S2CNwarSkill>(client);
+        var casts = Collect<S2CNwarSkill>(client);
         Do(() => Server.Get<Life>().Hurt(clodling, 1, player));
         StepUntil(() => casts.Count > 0);
         if (leaves)
@@ -163,7 +163,7 @@ public sealed class FightTests : WorldTest
         const uint Lance = 1230;
         var (client, player) = EnterLearned(Emberwright);
         var pot = Sturdy(Spawn(player, PracticePot, 3));
-        var (echoes, hits) = (Hear<S2CNwarSkill>(client), Hear<S2CNwarHit>(client));
+        var (echoes, hits) = (Collect<S2CNwarSkill>(client), Collect<S2CNwarHit>(client));
         Fighter.Cast(client, Lance, pot);
         Step(0.2f);
         Assert.Empty(echoes);
@@ -184,7 +184,7 @@ public sealed class FightTests : WorldTest
     {
         const uint Glaze = 1240, WetFeet = 21;
         var (client, player) = EnterLearned(Emberwright);
-        var (hits, speeds, ended) = (Hear<S2CNwarHit>(client), Hear<S2CPlayerSyncAttrs>(client), Hear<S2CNwarBuffDel>(client));
+        var (hits, speeds, ended) = (Collect<S2CNwarHit>(client), Collect<S2CPlayerSyncAttrs>(client), Collect<S2CNwarBuffDel>(client));
         var beast = Spawn(player, Clodling, 1.5f);
         Fighter.Cast(client, Glaze, null);
         Do(() =>
@@ -195,7 +195,7 @@ public sealed class FightTests : WorldTest
         StepUntil(() => hits.Count > 0 && ended.Count > 0);
 
         Assert.Equal((0ul, Blows.SoakedUp, player.MostHealth), (hits[0].hit!.dmg, hits[0].hit!.specs.Single().k, player.Health));
-        Assert.Equal([270, 450], speeds.Select(told => told.attr_elm.Single(one => one.attr == Attributes.FinalSpeed).value));
+        Assert.Equal([270, 450], speeds.Select(speed => speed.attr_elm.Single(one => one.attr == Attributes.FinalSpeed).value));
     }
 
     [Fact]
@@ -214,7 +214,7 @@ public sealed class FightTests : WorldTest
         Assert.InRange(beast.Position.DistanceTo(beast.Home), 0, 1);
 
         Do(() => Master.Put(player, Village, 103));
-        var (deaths, gains, appeared) = (Hear<S2CNwarUnitDead>(client), Hear<S2CPlayerLvExp>(client), Hear<S2CNwarAppear>(client));
+        var (deaths, gains, appeared) = (Collect<S2CNwarUnitDead>(client), Collect<S2CPlayerLvExp>(client), Collect<S2CNwarAppear>(client));
         Do(() => Master.Kill(beast, player));
         Assert.Equal((beast.Uuid, client.Uuid, 10ul, 1u), (deaths.Single().id, deaths[0].killer_id, gains.Single().exp, gains[0].reason));
         StepUntil(() => appeared.Exists(unit => unit.mon_brief?.actor_id == Clodling));
@@ -228,7 +228,7 @@ public sealed class FightTests : WorldTest
         var (client, player) = EnterLearned(Warden);
         Do(() => Master.Put(player, Village, 103));
         var beasts = Enumerable.Range(0, 5).Select(_ => Spawn(player, Clodling, 3)).ToList();
-        var hits = Hear<S2CNwarHit>(client);
+        var hits = Collect<S2CNwarHit>(client);
         Do(() => beasts.ForEach(beast => Server.Get<Life>().Hurt(beast, 1, player)));
         Step(6);
 
@@ -240,7 +240,7 @@ public sealed class FightTests : WorldTest
     public void A_hound_attacks_players_nearby_and_the_fallen_revive_safely_at_the_start()
     {
         var (client, player) = Enter("ash");
-        var (deaths, buffs) = (Hear<S2CNwarUnitDead>(client), Hear<S2CPlayerBuffAdd>(client));
+        var (deaths, buffs) = (Collect<S2CNwarUnitDead>(client), Collect<S2CPlayerBuffAdd>(client));
         Do(() => Master.Put(player, Shardlands, 302));
         StepUntil(() => deaths.Exists(death => death.id == client.Uuid), mostSeconds: 90);
 

@@ -14,7 +14,7 @@ public sealed class GatheringTests : WorldTest
         var (client, player) = Enter("ash");
         var heap = player.Map!.Stage.All(LevelNode.Collection).First(node => node.Row == ClayHeap);
         var seconds = Server.Get<TableFile>().Find("data_collection", "id", ClayHeap)!.Float("collect_time");
-        var (failed, gone, grown) = (Hear<S2CNwarBarReadFail>(client), Hear<S2CNwarBarDisappear>(client), Hear<S2CNwarBarAppear>(client));
+        var (failed, gone, grown) = (Collect<S2CNwarBarReadFail>(client), Collect<S2CNwarBarDisappear>(client), Collect<S2CNwarBarAppear>(client));
         Do(() => Master.Put(player, Village, 105));
         Assert.Equal(0, Gather(seconds));
 

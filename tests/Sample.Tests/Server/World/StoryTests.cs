@@ -19,7 +19,7 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
     public void Each_vocation_plays_the_story_up_to_the_kiln_alone(uint vocation)
     {
         var (client, player) = Enter("ash", vocation);
-        var (fighter, opened) = (new Fighter(client, player, Tables), Hear<S2CPlayerNotifySysOpen>(client));
+        var (fighter, opened) = (new Fighter(client, player, Tables), Collect<S2CPlayerNotifySysOpen>(client));
         var rows = Server.Get<TableFile>().ById("data_task", "id", row => new TaskRow(row));
         var fights = new Dictionary<uint, (float Seconds, float LeastHealth)>();
         for (var id = 101u; id < 114; id++)

@@ -33,8 +33,8 @@ public sealed class TravelTests : WorldTest
     public void Another_player_appears_walks_stops_changes_and_leaves()
     {
         var (watcher, _) = Enter("ash");
-        var (appeared, walks, stops) = (Hear<S2CNwarAppear>(watcher), Hear<S2CNwarMove>(watcher), Hear<S2CNwarMoveStop>(watcher));
-        var (versions, gone) = (Hear<S2CNwarNewVersion>(watcher), Hear<S2CNwarDisappear>(watcher));
+        var (appeared, walks, stops) = (Collect<S2CNwarAppear>(watcher), Collect<S2CNwarMove>(watcher), Collect<S2CNwarMoveStop>(watcher));
+        var (versions, gone) = (Collect<S2CNwarNewVersion>(watcher), Collect<S2CNwarDisappear>(watcher));
         var (walker, player) = Enter("eve");
         Step(0.2f);
         var seen = Assert.Single(appeared, unit => unit.move!.id == walker.Uuid);
@@ -63,7 +63,7 @@ public sealed class TravelTests : WorldTest
     public void Players_who_walk_where_nobody_can_are_put_back(string how)
     {
         var (client, player) = Enter("ash");
-        var (start, placed) = (client.Position, Hear<S2CNwarSetPos>(client));
+        var (start, placed) = (client.Position, Collect<S2CNwarSetPos>(client));
         var beside = FreeAt(player.Map!, start, 1.5f);
         Vector2[] reports = how switch
         {
@@ -99,7 +99,7 @@ public sealed class TravelTests : WorldTest
     public void A_stroller_rests_where_he_hides_nobody_and_is_never_put_back()
     {
         var (client, player) = Enter("ash");
-        var (stage, placed) = (player.Map!.Stage, Hear<S2CNwarSetPos>(client));
+        var (stage, placed) = (player.Map!.Stage, Collect<S2CNwarSetPos>(client));
         var (stroller, rests, standing) = (new Stroller(client, Village, stage) { LongestRest = 2000 }, 0, 0);
         StepUntil(() => rests == 20, mostSeconds: 600, eachStep: () =>
         {
@@ -124,7 +124,7 @@ public sealed class TravelTests : WorldTest
         Assert.Equal(0, Request(client, new C2SNwarJump { dungeon_id = Slipmere }));
         Assert.Equal((Slipmere, true), (client.Instance, client.IsOnMap));
 
-        var lines = Hear<S2CMapLineState>(client);
+        var lines = Collect<S2CMapLineState>(client);
         Assert.Equal(0, Request(client, new C2SNwarJump { dungeon_id = Slipmere, line_id = 2 }));
         Assert.Equal(ErrorCode.ERR_REQUEST_CDING, Request(client, new C2SNwarJump { dungeon_id = Slipmere, line_id = 3 }));
         Request(client, new C2SMapLineState { dungeon_id = Slipmere });
@@ -150,9 +150,9 @@ public sealed class TravelTests : WorldTest
         Step(3);
 
         // The three seconds are far less than the time between two regular saves.
-        var told = Hear<S2CMoney>(client);
+        var balances = Collect<S2CMoney>(client);
         Do(() => Server.Get<Belongings>().Give(player, new Gift(Coins, 70), new Gift(Tea, 120), new Gift(Experience, 30)));
-        Assert.NotEmpty(told);
+        Assert.NotEmpty(balances);
         var place = client.Position;
 
         await Crash();
@@ -209,10 +209,10 @@ public sealed class TravelTests : WorldTest
     public void A_reward_that_cannot_be_saved_is_never_announced()
     {
         var (client, player) = Enter("ash");
-        var told = Hear<S2CMoney>(client);
+        var balances = Collect<S2CMoney>(client);
         Server.Get<Database>().Change("DROP TABLE role_state");
         Do(() => Server.Get<Belongings>().Give(player, new Gift(11, 70)));
-        Assert.Empty(told);
+        Assert.Empty(balances);
         Assert.Null(player.Main);
     }
 

@@ -37,11 +37,11 @@ public abstract class WorldTest : IAsyncLifetime
     }
 
     /// <summary>Collects the messages of a kind that the client gets from now on.</summary>
-    protected static List<T> Hear<T>(ScriptedPlayer client) where T : IServerMessage, new()
+    protected static List<T> Collect<T>(ScriptedPlayer client) where T : IServerMessage, new()
     {
-        var heard = new List<T>();
-        client.On<T>(heard.Add);
-        return heard;
+        var messages = new List<T>();
+        client.On<T>(messages.Add);
+        return messages;
     }
 
     /// <summary>Logs a client in; it is then in the game, but not yet on a map.</summary>
@@ -77,7 +77,7 @@ public abstract class WorldTest : IAsyncLifetime
     /// <summary>Sends a request that may be refused; returns the error code, or 0.</summary>
     protected int Request<T>(ScriptedPlayer client, T request) where T : IClientMessage
     {
-        var errors = Hear<S2CSysError>(client);
+        var errors = Collect<S2CSysError>(client);
         client.Main.Send(request);
         Step(4 * StepSeconds);
         return (int)(errors.SingleOrDefault()?.err_code ?? 0);
