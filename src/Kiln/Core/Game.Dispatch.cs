@@ -16,8 +16,6 @@ public partial class Game
     /// <summary>A login that fails for this reason shows no message.</summary>
     private const uint SilentLoginFailure = 1;
 
-    private const int WaitScreenTime = 10;
-
     /// <summary>Length limit, in characters, for a text from a message.</summary>
     private const int LongestText = 1000;
 
@@ -86,7 +84,7 @@ public partial class Game
                 OnServerError(S2CPackBase.DeserializePack<S2CSysError>(data));
                 return;
             case NetMsg.MSG_SYS_DEBUG:
-                UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+                UIManager.Instance.HideWaitScreen();
                 GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_37", Utf8(S2CPackBase.DeserializePack<S2CSysDebug>(data).err)));
                 break;
         }
@@ -141,7 +139,7 @@ public partial class Game
     /// <summary>The three codes before a disconnect only choose the text of its dialog.</summary>
     private void OnServerError(S2CSysError error)
     {
-        UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+        UIManager.Instance.HideWaitScreen();
         switch (error.err_code)
         {
             case ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN:

@@ -22,7 +22,7 @@ public partial class Game
                 OnEnterGame(S2CPackBase.DeserializePack<S2CEnterGame>(data));
                 break;
             case NetMsg.MSG_ACC_QUEUE:
-                UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+                UIManager.Instance.HideWaitScreen();
                 _queuePoll ??= new Utils.Timer(QueuePollMilliseconds, true, QueuePollMilliseconds, OnQueueChecking);
                 break;
             case NetMsg.MSG_ACC_QUEUE_OK:

@@ -6,7 +6,6 @@ namespace zr;
 /// <remarks>Bounty, guild and transfer tasks come in chains, and the server sends summaries of them.</remarks>
 public partial class TaskNet
 {
-    private const float WaitScreenTime = 10;
     private const int GuildRewardWaits = 1;
 
     private static void OnBountySummary(S2CTaskSgInfo message)
@@ -19,7 +18,7 @@ public partial class TaskNet
         if (!IsFirstReceiveBountyTaskInfo && message.num >= TaskHelper.GetBountyTaskMaxTimes() && message.is_reward == 0)
             OpenTaskWindow(GameConst.QUEST_SG);
         IsFirstReceiveBountyTaskInfo = false;
-        UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+        UIManager.Instance.HideWaitScreen();
     }
 
     private static void OnGuildSummary(S2CTaskGuildInfo message)
@@ -33,7 +32,7 @@ public partial class TaskNet
             OpenTaskWindow(GameConst.QUEST_GUILD);
         }
         IsFirstReceiveGuildTaskInfo = false;
-        UIManager.Instance.ShowWaitScreen(false, WaitScreenTime);
+        UIManager.Instance.HideWaitScreen();
     }
 
     private static void OnTransferSummary(S2CTaskTransferInfo message)

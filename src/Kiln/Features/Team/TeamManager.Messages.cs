@@ -11,8 +11,6 @@ public partial class TeamManager
     /// <summary>A member who leaves for any other reason was expelled.</summary>
     private const uint OfOwnWill = 1;
 
-    private const float WaitScreenSeconds = 10;
-
     public void RegisterAllMessage()
     {
         var game = Game.Instance;
@@ -149,6 +147,6 @@ public partial class TeamManager
                 + DBErrorCode.GetErrorString(error.err_code));
         }
 
-        UIManager.Instance.ShowWaitScreen(false, WaitScreenSeconds);
+        UIManager.Instance.HideWaitScreen();
     }
 }

@@ -28,7 +28,7 @@ public static class LoginNoticeUtil
             return;
         }
 
-        UIManager.Instance.ShowWaitScreen(false, 0);
+        UIManager.Instance.HideWaitScreen();
         GameDebug.LogError("获取游戏公告失败: " + error);
         UIWidgetHelp.Instance.ShowNoticeDlg(TextHelper.GetConstText("GET_LOGIN_NOTICE_INFO_FAIL"));
     }

@@ -33,7 +33,7 @@ public class UILoginNoticeWindow : UIBaseWindow
     public override void ResetUI()
     {
         base.ResetUI();
-        UIManager.Instance.ShowWaitScreen(false, 0);
+        UIManager.Instance.HideWaitScreen();
         _data = ShowParam is [LoginNoticeData data, ..] ? data : new LoginNoticeData();
         FreeTemplateInstance(ItemTemplate);
         var hasNotices = _data.allNotice.Count > 0;

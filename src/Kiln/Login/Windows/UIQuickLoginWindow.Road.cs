@@ -123,11 +123,11 @@ public partial class UIQuickLoginWindow
             if (isFirstTime || notices.type == 1)
                 UIManager.Instance.ShowWindow("UILoginNoticeWindow", notices);
             StartGetServerInfos();
-            UIManager.Instance.ShowWaitScreen(false, 0);
+            UIManager.Instance.HideWaitScreen();
             return;
         }
 
-        UIManager.Instance.ShowWaitScreen(false, 0);
+        UIManager.Instance.HideWaitScreen();
         GameDebug.LogError("获取游戏公告失败: " + (string.IsNullOrEmpty(error) ? reply : error));
         UIWidgetHelp.Instance.ShowNoticeDlg(Text("GET_LOGIN_NOTICE_INFO_FAIL"), _ => StartGetServerInfos());
     }
@@ -155,7 +155,7 @@ public partial class UIQuickLoginWindow
         if (_isDestroyed)
             return;
 
-        UIManager.Instance.ShowWaitScreen(false, 0);
+        UIManager.Instance.HideWaitScreen();
         _loadingIcon.SetActive(false);
         if (server == null || !canEnter)
         {

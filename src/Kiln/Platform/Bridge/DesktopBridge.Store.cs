@@ -27,7 +27,7 @@ public partial class DesktopBridge
         }
 
         // The game's wait screen would cover the question.
-        UIManager.Instance.ShowWaitScreen(false, 0);
+        UIManager.Instance.HideWaitScreen();
         var question = string.Format(zr.TextHelper.GetConstText("STORE_QUESTION"), zr.TextHelper.GetTranslateText(request.Text("productName")));
         var isAsked = UIWidgetHelp.Instance.ShowNoticeDlg(
             SH_OKBtn | SH_CancelBtn | SH_DisableClose, content: question,
@@ -54,7 +54,7 @@ public partial class DesktopBridge
 
     private static void EndPayment(int code, string msg) => Application.MainThread.Post(() =>
     {
-        UIManager.Instance.ShowWaitScreen(false, 0);
+        UIManager.Instance.HideWaitScreen();
         MainGame.CoreObject?.SendMessage(nameof(Heart.SystemMessageEx), JsonConvert.SerializeObject(new { action = "PayCallback", code, msg }));
     });
 }

@@ -71,7 +71,7 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
     {
         if (!string.IsNullOrEmpty(error))
         {
-            UIManager.Instance.ShowWaitScreen(false, 0);
+            UIManager.Instance.HideWaitScreen();
             GameDebug.LogError("Get anti addiction info failure : " + error);
             return;
         }

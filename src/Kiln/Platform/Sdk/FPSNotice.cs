@@ -14,13 +14,13 @@ public class FPSNotice : DebugFPS
     /// <summary>Game seconds between two warnings.</summary>
     public static int mFpsNoticeIntervalTime = 600;
 
-    private const int ListGrowth = 200;
     private const int NoRateYet = 1000;
 
     private readonly IBridge _bridge = PQOSManager.getOSBridge();
 
-    /// <summary>Every rate since the last report.</summary>
-    private readonly List<int> _rates = new(ListGrowth);
+    /// <summary>Sum and number of all rates since the last report.</summary>
+    private int _sumOfRates;
+    private int _rateCount;
     private float _lastReport;
     private float _lastWarning = -1;
     private int _lowestRate = NoRateYet;
@@ -95,7 +95,7 @@ public class FPSNotice : DebugFPS
     {
         _lastReport = Application.Clock.RealTime;
         _lowestRate = NoRateYet;
-        _rates.Clear();
+        _sumOfRates = _rateCount = 0;
     }
 
     private void Keep(int rate)
@@ -106,7 +106,8 @@ public class FPSNotice : DebugFPS
             _freeMemory = _bridge.getAvailMemory();
         }
 
-        _rates.Add(rate);
+        _sumOfRates += rate;
+        _rateCount++;
     }
 
     private void ReportLongPlay()
@@ -114,10 +115,7 @@ public class FPSNotice : DebugFPS
         if (Application.Clock.RealTime - _lastReport <= UpLoadTimeOffset)
             return;
 
-        var sum = 0;
-        foreach (var rate in _rates)
-            sum += rate;
-        ControlServerLogHelper.Instance.PostBrightlineLowFrameRate(mFPS, _lowestRate, sum / _rates.Count, (long)_freeMemory);
+        ControlServerLogHelper.Instance.PostBrightlineLowFrameRate(mFPS, _lowestRate, _sumOfRates / _rateCount, (long)_freeMemory);
         BeginStretch();
     }
 }

@@ -16,6 +16,8 @@ public partial class UIManager
     public void UpdateLoadingBar(double process) => LoadingWindow?.UpdateLoadingBar(Math.Min(process, 1));
 
     /// <param name="isShow">Whether to show or hide the busy sign.</param>
-    /// <param name="wait_time">Seconds after which it disappears at the latest.</param>
+    /// <param name="wait_time">Seconds after which a sign that is shown disappears at the latest.</param>
     public void ShowWaitScreen(bool isShow, float wait_time) => LoadingWindow?.ShowWaitScreen(isShow, wait_time);
+
+    internal void HideWaitScreen() => LoadingWindow?.HideWaitScreen();
 }

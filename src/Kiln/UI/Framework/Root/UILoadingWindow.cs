@@ -14,9 +14,6 @@ public partial class UILoadingWindow : UIBaseWindow
     /// <summary>Aspect ratio of the default background in Korea.</summary>
     private const float BackgroundRatio = 1334f / 750;
 
-    /// <summary>Placeholder for calls that hide the busy sign.</summary>
-    private const float AnyTime = 10;
-
     private Label? _tip;
     private Label? _progressText;
     private Slider? _progress;
@@ -47,7 +44,7 @@ public partial class UILoadingWindow : UIBaseWindow
     {
         if (!_progress.IsAlive() || !_progressText.IsAlive() || !Background.IsAlive())
             return;
-        ShowWaitScreen(false, AnyTime);
+        HideWaitScreen();
         if (isShow == LoadingBKIsShow)
             return;
         LoadingBKIsShow = isShow;
@@ -65,7 +62,7 @@ public partial class UILoadingWindow : UIBaseWindow
     {
         if (!_progress.IsAlive() || !_progressText.IsAlive())
             return;
-        ShowWaitScreen(false, AnyTime);
+        HideWaitScreen();
         var value = LoadingBKIsShow ? process : 1;
         _progress.Value = (float)value;
         _progressText.Text = $"{(int)(value * 100)}/100";
@@ -73,7 +70,7 @@ public partial class UILoadingWindow : UIBaseWindow
     }
 
     /// <param name="isShow">Whether to show or hide the busy sign.</param>
-    /// <param name="wait_time">Seconds after which it disappears by itself.</param>
+    /// <param name="wait_time">Seconds after which a sign that is shown disappears by itself.</param>
     public void ShowWaitScreen(bool isShow, float wait_time)
     {
         if (!_waitScreen.IsAlive() || _waitScreen.ActiveSelf == isShow)
@@ -82,6 +79,8 @@ public partial class UILoadingWindow : UIBaseWindow
         if (isShow && Manager.MainCtrl is { } root && root.IsAlive())
             root.StartRoutine(HideLater(_waitScreen, wait_time));
     }
+
+    internal void HideWaitScreen() => ShowWaitScreen(false, 0);
 
     /// <summary>Switches the scripted parts of the loading screen.</summary>
     public void EnableLuaBehaviour(bool isEnable)
