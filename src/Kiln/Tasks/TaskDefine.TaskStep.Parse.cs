@@ -6,6 +6,42 @@ public partial class TaskDefine
 {
     public partial class TaskStep
     {
+        /// <summary>What to read from both groups, for goals whose client group begins with the description.</summary>
+        private static readonly Dictionary<string, Action<TaskStep, List<string>, List<string>>> _readers = new()
+        {
+            [GOAL_KILL_GROUP_MON] = (step, server, _) => (step.InstanceId, step.MonsterId) = (Number(server[1]), Number(server[2])),
+            [GOAL_COLLECT_GOODS] = (step, server, client) => step.ReadHunt(server, client),
+            [GOAL_EQUIP_SUBMIT] = (step, server, _) => (step.EquipColor, step.EquipLvStep) = (Number(server[1]), Number(server[2])),
+            [GOAL_EQUIP_WEAR] = (step, server, _) => (step.EquipColor, step.EquipLvStep) = (Number(server[1]), Number(server[2])),
+            [GOAL_SECRET_AREA] = (step, server, _) => step.SecretAreaId = Number(server[1]),
+            [GOAL_EQUIP_STRENGTH] = (step, server, _) => step.EquipStrenghtLv = Number(server[1]),
+            [GOAL_EQUIP_STRENGTH_TLV] = (step, server, _) => step.EquipStrenghtLv = Number(server[1]),
+            [GOAL_EQUIP_GEM] = (step, server, _) => (step.GemType, step.GemLv) = (Number(server[1]), Number(server[2])),
+            [GOAL_PET_LV] = (step, server, _) => step.PetLv = Number(server[1]),
+            [GOAL_GROW_LV] = (step, server, _) => (step.GrowType, step.GrowLv) = (Number(server[1]), Number(server[2])),
+            [GOAL_GOODS_COMPOSE] = (step, server, _) => step.GoodsId = Number(server[1]),
+            [GOAL_STIGMA_LV] = (step, server, _) => (step.StigmaId, step.StigmaLv) = (Number(server[1]), Number(server[2])),
+            [GOAL_TRIAL_BOSS] = (step, server, _) => step.InstanceLv = Short(server[1]),
+            [GOAL_KILL_BOSS] = (step, server, _) => (step.WarTag, step.MonsterLevel) = (DBTextResource.ParseBT_s(server[1], 0), Number(server[2])),
+            [GOAL_LIGHT_EQUIP] = (step, server, _) => step.LightEquipLv = Short(server[1]),
+            [GOAL_ACT_FINISH] = (step, _, client) => step.SysId = Number(client.ElementAtOrDefault(1)),
+            [GOAL_DUNGEON_WIN_TRUE] = (step, server, client) => (step.InstanceId2, step.InstanceId, step.SysId) =
+                (Number(server[1]), Number(server.ElementAtOrDefault(2)), Number(client.ElementAtOrDefault(3))),
+            [GOAL_TRANSFER] = (step, _, client) => step.ClientParamStrings = client,
+            [GOAL_QUEST_MAIN] = (step, server, client) =>
+            {
+                step.SysId = Number(client.ElementAtOrDefault(1));
+                step.KeepGroups(server, client);
+            },
+        };
+
+        /// <summary>Goals that need only description and expected result. Scripts read the groups of all others.</summary>
+        private static readonly HashSet<string> _countOnly =
+        [
+            GOAL_AUTO, GOAL_CONTRACT_INHERIT, GOAL_STAR_LV, GOAL_GEM_LV, GOAL_LIVENESS, GOAL_EXP_JADE, GOAL_AFFILIED_ANY_BOSS, GOAL_DRAGON_SOUL,
+            GOAL_HONOR, GOAL_PAY_ANY_OR_LOGIN_ACC, GOAL_PAY_ANY_OR_LOGIN_ACC_SQ, GOAL_BAPTIZE_NUM, GOAL_RIDE_EQ_NUM, GOAL_SHOW_LV,
+        ];
+
         /// <summary>Makes the steps from the groups of three texts: [{goal,numbers}], [{what the client needs}], [{scene,tag}].</summary>
         /// <returns>Null if one of the first two texts is empty, an empty list if they differ in length. Throws if a group is too short.</returns>
         public static List<TaskStep>? CreateStepsByRawString(
@@ -70,7 +106,10 @@ public partial class TaskDefine
                     break;
                 default:
                     Description = client[0];
-                    ReadNumbers(server, client);
+                    if (_readers.TryGetValue(Goal, out var read))
+                        read(this, server, client);
+                    else if (!_countOnly.Contains(Goal))
+                        KeepGroups(server, client);
                     break;
             }
         }
@@ -95,85 +134,13 @@ public partial class TaskDefine
             _ => 1,
         };
 
-        /// <summary>Handles goals whose client group begins with the description. Scripts read the rest of those not named here.</summary>
-        private void ReadNumbers(List<string> server, List<string> client)
+        /// <summary>Goods that any beast of a level drops, or only certain world bosses.</summary>
+        private void ReadHunt(List<string> server, List<string> client)
         {
-            switch (Goal)
-            {
-                case GOAL_KILL_GROUP_MON:
-                    InstanceId = Number(server[1]);
-                    MonsterId = Number(server[2]);
-                    break;
-                case GOAL_COLLECT_GOODS:
-                    MonsterLevel = Number(server[1]);
-                    GoodsId = Number(server[3]);
-                    if (client.Count >= 3)
-                    {
-                        MinWorldBossSpecialMonId = Short(client[1]);
-                        MaxWorldBossSpecialMonId = Short(client[2]);
-                    }
-                    break;
-                case GOAL_EQUIP_SUBMIT or GOAL_EQUIP_WEAR:
-                    EquipColor = Number(server[1]);
-                    EquipLvStep = Number(server[2]);
-                    break;
-                case GOAL_SECRET_AREA:
-                    SecretAreaId = Number(server[1]);
-                    break;
-                case GOAL_EQUIP_STRENGTH or GOAL_EQUIP_STRENGTH_TLV:
-                    EquipStrenghtLv = Number(server[1]);
-                    break;
-                case GOAL_EQUIP_GEM:
-                    GemType = Number(server[1]);
-                    GemLv = Number(server[2]);
-                    break;
-                case GOAL_PET_LV:
-                    PetLv = Number(server[1]);
-                    break;
-                case GOAL_GROW_LV:
-                    GrowType = Number(server[1]);
-                    GrowLv = Number(server[2]);
-                    break;
-                case GOAL_GOODS_COMPOSE:
-                    GoodsId = Number(server[1]);
-                    break;
-                case GOAL_STIGMA_LV:
-                    StigmaId = Number(server[1]);
-                    StigmaLv = Number(server[2]);
-                    break;
-                case GOAL_TRIAL_BOSS:
-                    InstanceLv = Short(server[1]);
-                    break;
-                case GOAL_KILL_BOSS:
-                    WarTag = DBTextResource.ParseBT_s(server[1], 0);
-                    MonsterLevel = Number(server[2]);
-                    break;
-                case GOAL_LIGHT_EQUIP:
-                    LightEquipLv = Short(server[1]);
-                    break;
-                case GOAL_ACT_FINISH:
-                    SysId = Number(client.ElementAtOrDefault(1));
-                    break;
-                case GOAL_DUNGEON_WIN_TRUE:
-                    InstanceId2 = Number(server[1]);
-                    InstanceId = Number(server.ElementAtOrDefault(2));
-                    SysId = Number(client.ElementAtOrDefault(3));
-                    break;
-                case GOAL_TRANSFER:
-                    ClientParamStrings = client;
-                    break;
-                case GOAL_AUTO or GOAL_CONTRACT_INHERIT or GOAL_STAR_LV or GOAL_GEM_LV or GOAL_LIVENESS or GOAL_EXP_JADE or GOAL_AFFILIED_ANY_BOSS
-                    or GOAL_DRAGON_SOUL or GOAL_HONOR or GOAL_PAY_ANY_OR_LOGIN_ACC or GOAL_PAY_ANY_OR_LOGIN_ACC_SQ or GOAL_BAPTIZE_NUM
-                    or GOAL_RIDE_EQ_NUM or GOAL_SHOW_LV:
-                    break;
-                case GOAL_QUEST_MAIN:
-                    SysId = Number(client.ElementAtOrDefault(1));
-                    KeepGroups(server, client);
-                    break;
-                default:
-                    KeepGroups(server, client);
-                    break;
-            }
+            MonsterLevel = Number(server[1]);
+            GoodsId = Number(server[3]);
+            if (client.Count >= 3)
+                (MinWorldBossSpecialMonId, MaxWorldBossSpecialMonId) = (Short(client[1]), Short(client[2]));
         }
 
         /// <summary>Reads scene and description.</summary>
