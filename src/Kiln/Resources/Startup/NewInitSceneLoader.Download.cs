@@ -34,8 +34,14 @@ public sealed partial class NewInitSceneLoader
         if (Const.Region == RegionType.KOREA)
             BuriedPointHelper.ReportTapjoyEvnet("resources", "PlayGame");
         ReportMilestone("resource_update_begin");
-        var milestones = new Queue<(float Share, string Name)>([(0.3f, "resource_update_30per"), (0.6f, "resource_update_60per")]);
         progress.Start();
+        yield return FollowDownload(progress, bytes, megabytes, network);
+    }
+
+    /// <summary>Shows the progress until all files have arrived. Asks the player when Wi-Fi is lost or the download fails.</summary>
+    private IEnumerator FollowDownload(PatchProgress progress, long bytes, float megabytes, Reachability network)
+    {
+        var milestones = new Queue<(float Share, string Name)>([(0.3f, "resource_update_30per"), (0.6f, "resource_update_60per")]);
         while (!progress.IsFinish)
         {
             var before = network;
@@ -68,7 +74,7 @@ public sealed partial class NewInitSceneLoader
         }
     }
 
-    /// <summary>Needs half as much again for processing the files, but at most 50 megabytes more.</summary>
+    /// <summary>Ends the program, with a message, if the disk has no room for this many megabytes.</summary>
     private IEnumerator CheckSpace(float megabytes)
     {
         var needed = ZPatchConfig.SpaceFor(megabytes);
