@@ -32,7 +32,7 @@ internal sealed class StrainNoiseBench : BenchGroup
 
         // Few ids have a listener, so those are sent more often.
         var all = MessageTable.Server.Keys.Except(_endingTheSession).Order().ToList();
-        ushort[] ids = [.. all.SelectMany(id => Enumerable.Repeat(id, Game.Instance.IsHeard(id) ? 20 : 1))];
+        ushort[] ids = [.. all.SelectMany(id => Enumerable.Repeat(id, Game.Instance.HasHandler(id) ? 20 : 1))];
         var longest = TimeSpan.Zero;
         for (var sent = 0; sent < Messages; sent += InFrame)
         {

@@ -64,7 +64,7 @@ public sealed partial class ScriptedPlayer
         Map.Send(new C2SNwarMove { move = move });
     }
 
-    private void HearWorld()
+    private void FollowWorld()
     {
         On<S2CNwarJump>(jump =>
         {

@@ -12,7 +12,7 @@ public sealed partial class ScriptedPlayer : IDisposable
         Main = main;
         Map = map;
         Uuid = uuid;
-        HearWorld();
+        FollowWorld();
     }
 
     public ScriptedConnection Main { get; }

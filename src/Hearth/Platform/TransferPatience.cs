@@ -27,7 +27,7 @@ public sealed class TransferPatience : IDisposable
     public CancellationToken Token => _silence.Token;
 
     /// <summary>Reports that bytes have arrived.</summary>
-    public void Hear(int bytes)
+    public void NoteBytes(int bytes)
     {
         _silence.CancelAfter(_longestSilence);
         _bytes += bytes;
@@ -39,7 +39,7 @@ public sealed class TransferPatience : IDisposable
         (_start, _bytes) = (Stopwatch.GetTimestamp(), 0);
     }
 
-    /// <summary>Pauses the time limit until <see cref="Hear"/> is called again.</summary>
+    /// <summary>Pauses the time limit until <see cref="NoteBytes"/> is called again.</summary>
     public void Rest() => _silence.CancelAfter(Timeout.InfiniteTimeSpan);
 
     public void Dispose() => _silence.Dispose();

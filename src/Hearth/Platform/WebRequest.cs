@@ -129,7 +129,7 @@ public sealed class WebRequest : Operation, IDisposable
         int count;
         while ((count = await body.ReadAsync(piece, patience.Token)) > 0)
         {
-            patience.Hear(count);
+            patience.NoteBytes(count);
             all.Write(piece, 0, count);
             if (all.Length > _longestReply)
                 throw new InvalidDataException("the reply is too long");

@@ -32,7 +32,7 @@ public partial class Game
     /// <summary>Number of handlers, to find leaks.</summary>
     internal int HandlerCount => _handlers.Values.Concat(_luaHandlers.Values).Sum(list => list.Count);
 
-    internal bool IsHeard(ushort protocol) => _handlers.ContainsKey(protocol) || _luaHandlers.ContainsKey(protocol);
+    internal bool HasHandler(ushort protocol) => _handlers.ContainsKey(protocol) || _luaHandlers.ContainsKey(protocol);
 
     /// <summary>Handlers of one id run in the order in which they were added; an equal one is added once.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
@@ -57,7 +57,7 @@ public partial class Game
 
     /// <summary>Subscribes or unsubscribes, so that one list of messages serves both a listener's start and its end.</summary>
     [ScriptHidden]
-    public void Hear<T>(Action<T> handler, bool on) where T : IServerMessage, new()
+    public void Listen<T>(Action<T> handler, bool on) where T : IServerMessage, new()
     {
         if (on)
             On(handler);
@@ -113,7 +113,7 @@ public partial class Game
             RunScript(scripts[i], protocol, data);
 
         if (compiled == null && scripts == null && protocol != NetMsg.MSG_SYS_DEBUG && _unhandled.Add(protocol))
-            Log.Warning($"未处理的协议:{protocol} (nobody hears {MessageTable.Server.GetValueOrDefault(protocol, "it")})");
+            Log.Warning($"未处理的协议:{protocol} (no handler for {MessageTable.Server.GetValueOrDefault(protocol, "it")})");
     }
 
     private static void RunScript(DataReplyDelegate handler, ushort protocol, byte[] data)

@@ -52,12 +52,12 @@ public class AoiBehaviour : Behaviour
     private void Listen(bool on)
     {
         var game = Game.Instance;
-        game.Hear<S2CNwarAppear>(_units.HandleUnitAppear, on);
-        game.Hear<S2CNwarDisappear>(_units.HandleUnitDisapper, on);
-        game.Hear<S2CNwarNewVersion>(_units.HandleUnitNewVersion, on);
-        game.Hear<S2CNwarLook>(_units.HandleUnitLook, on);
-        game.Hear<S2CNwarUnitRevive>(HandleUnitRevive, on);
-        game.Hear<S2CNwarUnitDead>(OnUnitDead, on);
+        game.Listen<S2CNwarAppear>(_units.HandleUnitAppear, on);
+        game.Listen<S2CNwarDisappear>(_units.HandleUnitDisapper, on);
+        game.Listen<S2CNwarNewVersion>(_units.HandleUnitNewVersion, on);
+        game.Listen<S2CNwarLook>(_units.HandleUnitLook, on);
+        game.Listen<S2CNwarUnitRevive>(HandleUnitRevive, on);
+        game.Listen<S2CNwarUnitDead>(OnUnitDead, on);
     }
 
     private void OnUnitDead(S2CNwarUnitDead death)

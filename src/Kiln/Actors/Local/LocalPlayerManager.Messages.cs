@@ -18,21 +18,21 @@ public partial class LocalPlayerManager
     private void Listen(bool on)
     {
         var game = Game.Instance;
-        game.Hear<S2CPlayerSyncAttrs>(OnAttributes, on);
-        game.Hear<S2CAccGetRandName>(OnRandomName, on);
-        game.Hear<S2CNwarHp>(OnLife, on);
-        game.Hear<S2CNwarEn>(OnEnergy, on);
-        game.Hear<S2CNwarFury>(OnFury, on);
-        game.Hear<S2CPlayerLvExp>(OnExperience, on);
-        game.Hear<S2CMoney>(OnMoney, on);
-        game.Hear<S2CPlayerWlv>(OnWorldLevel, on);
-        game.Hear<S2CPlayerChangeName>(OnRenamed, on);
-        game.Hear<S2CNwarRescue>(Ignore, on);
-        game.Hear<S2CPlayerLvpointInfo>(OnLevelPoints, on);
-        game.Hear<S2CGoodsAddHp>(OnHealed, on);
-        game.Hear<S2CNwarBuffAddEn>(OnEnergyGained, on);
-        game.Hear<S2CNwarDodgeMove>(OnDodges, on);
-        game.Hear<S2CNwarHenshin>(OnForm, on);
+        game.Listen<S2CPlayerSyncAttrs>(OnAttributes, on);
+        game.Listen<S2CAccGetRandName>(OnRandomName, on);
+        game.Listen<S2CNwarHp>(OnLife, on);
+        game.Listen<S2CNwarEn>(OnEnergy, on);
+        game.Listen<S2CNwarFury>(OnFury, on);
+        game.Listen<S2CPlayerLvExp>(OnExperience, on);
+        game.Listen<S2CMoney>(OnMoney, on);
+        game.Listen<S2CPlayerWlv>(OnWorldLevel, on);
+        game.Listen<S2CPlayerChangeName>(OnRenamed, on);
+        game.Listen<S2CNwarRescue>(Ignore, on);
+        game.Listen<S2CPlayerLvpointInfo>(OnLevelPoints, on);
+        game.Listen<S2CGoodsAddHp>(OnHealed, on);
+        game.Listen<S2CNwarBuffAddEn>(OnEnergyGained, on);
+        game.Listen<S2CNwarDodgeMove>(OnDodges, on);
+        game.Listen<S2CNwarHenshin>(OnForm, on);
     }
 
     private void OnAttributes(S2CPlayerSyncAttrs message)

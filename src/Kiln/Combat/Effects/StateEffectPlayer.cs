@@ -16,7 +16,7 @@ public class StateEffectPlayer : Behaviour
     private StateType _state;
 
     /// <summary>The actor whose events it receives; a pooled model serves one actor after another.</summary>
-    private Actor? _heard;
+    private Actor? _observed;
 
     public Actor? Owner { get; set; }
 
@@ -78,18 +78,18 @@ public class StateEffectPlayer : Behaviour
 
     public void RegisterStateEvent()
     {
-        if (_heard != null)
+        if (_observed != null)
             return;
-        _heard = Owner;
-        _heard?.SubscribeActorEvent(Actor.ActorEvent.ENTERIDLE, OnEnterIdleState);
-        _heard?.SubscribeActorEvent(Actor.ActorEvent.EXITIDLE, OnExitIdleState);
+        _observed = Owner;
+        _observed?.SubscribeActorEvent(Actor.ActorEvent.ENTERIDLE, OnEnterIdleState);
+        _observed?.SubscribeActorEvent(Actor.ActorEvent.EXITIDLE, OnExitIdleState);
     }
 
     public void UnRegisterStateEvent()
     {
-        _heard?.UnsubscribeActorEvent(Actor.ActorEvent.ENTERIDLE, OnEnterIdleState);
-        _heard?.UnsubscribeActorEvent(Actor.ActorEvent.EXITIDLE, OnExitIdleState);
-        _heard = null;
+        _observed?.UnsubscribeActorEvent(Actor.ActorEvent.ENTERIDLE, OnEnterIdleState);
+        _observed?.UnsubscribeActorEvent(Actor.ActorEvent.EXITIDLE, OnExitIdleState);
+        _observed = null;
     }
 
     public void OnEnterIdleState(CEventBaseArgs? args)

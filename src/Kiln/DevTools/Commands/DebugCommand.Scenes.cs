@@ -19,7 +19,7 @@ public static partial class DebugCommand
         new("pause_instance", _ => InstanceHelper.PauseInstance()) { Ending = CommandEnding.GoesOn },
         new("resume_instance", _ => InstanceHelper.ResumeInstance()) { Ending = CommandEnding.GoesOn },
         new("enter_guild_manor", _ => InstanceHelper.EnterGuildManor(true)),
-        new("testdrop", _ => HearTestDrops()) { Ending = CommandEnding.GoesOn },
+        new("testdrop", _ => ReceiveTestDrops()) { Ending = CommandEnding.GoesOn },
         new("clear_drop", _ => InstanceDropManager.Instance.DestroyAllDrops()) { Ending = CommandEnding.GoesOn },
         new("event", call => ClientEventMgr.Instance.FireEvent(call.Count > 0 ? call.Number<int>() : 0)) { Ending = CommandEnding.GoesOn },
     ];
@@ -61,7 +61,7 @@ public static partial class DebugCommand
     }
 
     /// <summary>Makes drops appear as if the server had sent them.</summary>
-    private static void HearTestDrops()
+    private static void ReceiveTestDrops()
     {
         var message = new S2CNwarDrop { drop_type = 1 };
         var owner = Encoding.UTF8.GetBytes("掉落归属者");

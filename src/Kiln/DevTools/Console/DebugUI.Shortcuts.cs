@@ -21,7 +21,7 @@ public partial class DebugUI
 
     private bool IsShortcut(KeyCode key) => IsCombinationKey(KeyModifiers.Shift, key, GuiEventKind.KeyUp);
 
-    private void HearShortcuts()
+    private void HandleShortcuts()
     {
         if (IsShortcut(KeyCode.P))
             DrawWindowName = !DrawWindowName;

@@ -91,6 +91,6 @@ public partial class DebugUI : Behaviour
         DrawStatusLines();
         DrawSnapshotButtons();
         DrawConsole();
-        HearShortcuts();
+        HandleShortcuts();
     }
 }

@@ -67,12 +67,12 @@ public class TestAnimator : Behaviour
         if (_animator == null)
             return;
 
-        HearKeys(Application.Input, _animator);
+        HandleKeys(Application.Input, _animator);
         if (AnimatorIsPlaying(Attack))
             Log.Info("IsPlaying Attack1");
     }
 
-    private void HearKeys(Input input, Animator animator)
+    private void HandleKeys(Input input, Animator animator)
     {
         if (input.KeyWentDown(KeyCode.W))
             PlayAnimation("walk");

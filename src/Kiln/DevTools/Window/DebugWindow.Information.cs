@@ -54,7 +54,7 @@ public partial class DebugWindow
     }
 
     /// <summary>Factor that a row applies to the base value of this attribute.</summary>
-    internal static double ScaleOf(DBActor.ActorData row, uint attribute)
+    private static double ScaleOf(DBActor.ActorData row, uint attribute)
     {
         if (row.attr_param != 0 || row.attr_des == null)
             return row.attr_param / WholeScale;

@@ -3,15 +3,15 @@ using zr;
 /// <summary>The client events of one listener, so that it can unsubscribe from all of them at once.</summary>
 internal sealed class Subscriptions
 {
-    private readonly List<(ClientEvent Event, ClientEventMgr.ClientEventFunc Handler)> _heard = [];
-    private readonly List<(ClientEvent Event, ClientEventManager<ClientEvent>.ClientEventFunc Handler)> _heardOfSlots = [];
+    private readonly List<(ClientEvent Event, ClientEventMgr.ClientEventFunc Handler)> _subscriptions = [];
+    private readonly List<(ClientEvent Event, ClientEventManager<ClientEvent>.ClientEventFunc Handler)> _slotSubscriptions = [];
 
     public void Add(ClientEventMgr.ClientEventFunc handler, params ReadOnlySpan<ClientEvent> events)
     {
         foreach (var id in events)
         {
             ClientEventMgr.Instance.SubscribeClientEvent(id, handler);
-            _heard.Add((id, handler));
+            _subscriptions.Add((id, handler));
         }
     }
 
@@ -21,17 +21,17 @@ internal sealed class Subscriptions
         foreach (var id in events)
         {
             ClientEventManager<ClientEvent>.Instance.SubscribeClientEvent(id, handler);
-            _heardOfSlots.Add((id, handler));
+            _slotSubscriptions.Add((id, handler));
         }
     }
 
     public void Clear()
     {
-        foreach (var (id, handler) in _heard)
+        foreach (var (id, handler) in _subscriptions)
             ClientEventMgr.Instance.UnsubscribeClientEvent(id, handler);
-        foreach (var (id, handler) in _heardOfSlots)
+        foreach (var (id, handler) in _slotSubscriptions)
             ClientEventManager<ClientEvent>.Instance.UnsubscribeClientEvent(id, handler);
-        _heard.Clear();
-        _heardOfSlots.Clear();
+        _subscriptions.Clear();
+        _slotSubscriptions.Clear();
     }
 }

@@ -5,9 +5,9 @@ namespace zr;
 /// <summary>Handles systems that are open only while their activity runs; scripts know when that is.</summary>
 public partial class SysConfigManager
 {
-    public void OnOperatingActivityInit(CEventBaseArgs? args) => Hear(LoginNews.OperatingActivities);
+    public void OnOperatingActivityInit(CEventBaseArgs? args) => NoteArrival(LoginNews.OperatingActivities);
 
-    public void OnActivityStateInit(CEventBaseArgs? args) => Hear(LoginNews.DailyActivities);
+    public void OnActivityStateInit(CEventBaseArgs? args) => NoteArrival(LoginNews.DailyActivities);
 
     public void OnOperatingActivityOpen(CEventBaseArgs? args)
     {
@@ -46,7 +46,7 @@ public partial class SysConfigManager
     /// <summary>The system that an event names, if it is an activity that the server has opened to this player.</summary>
     private uint? FindActivity(CEventBaseArgs? args, [CallerMemberName] string handler = "")
     {
-        if (!_heard.HasFlag(LoginNews.OperatingActivities))
+        if (!_arrived.HasFlag(LoginNews.OperatingActivities))
             return null;
         var id = args.AsId();
         if (id != 0 && GetSysConfigById(id) is { } system)

@@ -22,7 +22,7 @@ public partial class SysConfigManager
         All = Systems | OperatingActivities | DailyActivities,
     }
 
-    private LoginNews _heard;
+    private LoginNews _arrived;
 
     public void ForceOpenSys(uint sysId) => HandleNotifySysOpen(sysId);
 
@@ -107,15 +107,15 @@ public partial class SysConfigManager
     {
         _granted = message.sys_ids;
         AuditManager.Instance.FilterSystemWhenAudit(_granted);
-        Hear(LoginNews.Systems);
+        NoteArrival(LoginNews.Systems);
     }
 
-    private void Hear(LoginNews news)
+    private void NoteArrival(LoginNews news)
     {
-        if (_heard.HasFlag(news))
+        if (_arrived.HasFlag(news))
             return;
-        _heard |= news;
-        if (_heard != LoginNews.All)
+        _arrived |= news;
+        if (_arrived != LoginNews.All)
             return;
         foreach (var id in _granted)
         {

@@ -50,7 +50,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
         _waiting.Clear();
         _closed.Clear();
         _granted = [];
-        _heard = LoginNews.None;
+        _arrived = LoginNews.None;
         SkipSysOpen = false;
     }
 

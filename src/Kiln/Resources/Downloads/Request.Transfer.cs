@@ -97,7 +97,7 @@ public sealed partial class Request
             var count = await body.ReadAsync(piece.AsMemory(0, most), patience.Token);
             if (count == 0)
                 return;
-            patience.Hear(count);
+            patience.NoteBytes(count);
             if (MostBytes > 0 && ResumeSize + BytesDownloaded + count > MostBytes)
                 throw new InvalidDataException("the file is longer than announced");
             file.Write(piece, 0, count);
@@ -108,7 +108,7 @@ public sealed partial class Request
                 patience.Rest();
                 ReqThreadState = ERequestThreadState.Sleep;
                 await Task.Delay(1000 - (int)window.ElapsedMilliseconds, patience.Token);
-                patience.Hear(0);
+                patience.NoteBytes(0);
             }
             if (window.ElapsedMilliseconds < 1000)
                 continue;

@@ -112,11 +112,11 @@ public partial class BossBehaviour : Behaviour
         Fight.Fire(ClientEvent.CE_WORLD_BOSS_UPDATE_BOSS_INFO_ALL);
     }
 
-    private void OnChanged(S2CBossInfo message) => Hear(message.mons);
+    private void OnChanged(S2CBossInfo message) => UpdateAndAnnounce(message.mons);
 
-    private void OnSpanBosses(S2CSpanBossInfo message) => Hear(message.mon_boss);
+    private void OnSpanBosses(S2CSpanBossInfo message) => UpdateAndAnnounce(message.mon_boss);
 
-    private void Hear(List<PkgBossInfo> records)
+    private void UpdateAndAnnounce(List<PkgBossInfo> records)
     {
         UpdateInfo(records);
         Fight.Fire(ClientEvent.CE_WORLD_BOSS_UPDATE_BOSS_INFO_ALL);
