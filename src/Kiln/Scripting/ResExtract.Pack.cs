@@ -2,15 +2,15 @@ using System.Text;
 
 public sealed partial class ResExtract
 {
-    /// <summary>Writes an archive: the header, the table of keys and offsets, then each file after its length.</summary>
-    public static byte[] Pack(IReadOnlyCollection<KeyValuePair<string, byte[]>> files, bool isBinary = false)
+    /// <summary>Writes an archive of script texts: the header, the table of keys and offsets, then each file after its length.</summary>
+    public static byte[] Pack(IReadOnlyCollection<KeyValuePair<string, byte[]>> files)
     {
         var tableSize = files.Sum(file => sizeof(byte) + Encoding.UTF8.GetByteCount(file.Key) + sizeof(int));
         var offset = EntriesStart + tableSize;
         using var archive = new MemoryStream();
         using var writer = new BinaryWriter(archive);
         writer.Write(EntriesStart - HeaderStart + tableSize);
-        writer.Write(isBinary);
+        writer.Write(false);
         foreach (var (key, bytes) in files)
         {
             var name = Encoding.UTF8.GetBytes(key);

@@ -9,7 +9,7 @@ namespace zr.ui.wui;
 public abstract class RoleWindow : UIBaseWindow
 {
     /// <summary>Seconds after which the wait screen disappears, and a request may be repeated.</summary>
-    protected const float WaitSeconds = 10;
+    private const float WaitSeconds = 10;
 
     private Routine? _check;
     private float _pendingUntil;

@@ -3,8 +3,6 @@ namespace zr.ui.wui;
 /// <remarks>The buttons and links that the player can press.</remarks>
 public partial class UIQuickLoginWindow
 {
-    private const int AgeTips = 3;
-
     public void OnClickLoginButton()
     {
         if (Const.Region == RegionType.CHINA && !HasAgreed)
@@ -45,7 +43,7 @@ public partial class UIQuickLoginWindow
             PQOSManager.getOSBridge().userCenter();
     }
 
-    public void OnClickAgeTipsButton() => UIManager.Instance.ShowWindow(PolicyWindow, AgeTips);
+    public void OnClickAgeTipsButton() => PolicyWindow.Show(PolicyWindow.AgeTips);
 
     public void onShowLoginNotice() => LoginNoticeUtil.ShowNormalNotice();
 
@@ -63,10 +61,10 @@ public partial class UIQuickLoginWindow
 
         var policy = DBTextResource.ParseUI(arg.Replace(PolicyLink, ""));
         if (!Config.IsEnterSDK || Config.PlatformName != GlobalConfig.PlatformTypeKey)
-            UIManager.Instance.ShowWindow(PolicyWindow, policy);
-        else if (policy == 1)
+            PolicyWindow.Show(policy);
+        else if (policy == PolicyWindow.Agreement)
             PQOSManager.getOSBridge().openKestrelUserAgreement();
-        else if (policy == 2)
+        else if (policy == PolicyWindow.Privacy)
             PQOSManager.getOSBridge().openKestrelPrivacy();
     }
 

@@ -7,7 +7,7 @@ namespace zr.ui.wui;
 public partial class UIQuickLoginWindow
 {
     private const int SdkDelayMilliseconds = 2000;
-    private const int LongestWait = 10;
+    private const int NoticeWaitSeconds = 10;
 
     /// <summary>True until the SDK is started; nothing can be pressed meanwhile.</summary>
     private bool _isDelaying;
@@ -79,7 +79,7 @@ public partial class UIQuickLoginWindow
     /// <summary>Loads the notices before a server is chosen; if that fails, the login continues anyway.</summary>
     public void InitLoginCache()
     {
-        UIManager.Instance.ShowWaitScreen(true, LongestWait);
+        UIManager.Instance.ShowWaitScreen(true, NoticeWaitSeconds);
         HttpRequest.Instance?.GET(Config.LoginNoticeUrl, OnLoginNotice);
     }
 

@@ -11,7 +11,6 @@ public partial class UIQuickLoginWindow : UIBaseWindow
     public const string AGREE_PRIVATE_POLIVY = "AGREE_PRIVATE_POLIVY";
 
     private const string ServerListWindow = "UIServerListWindow";
-    private const string PolicyWindow = "UIPolicyNoticeWindow";
     private const string PolicyLink = "policyType=";
 
     private Button _loginButton = null!;

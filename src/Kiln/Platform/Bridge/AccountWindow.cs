@@ -29,7 +29,7 @@ public sealed class AccountWindow : Behaviour
     }
 
     /// <summary>Allows what is safe in addresses: letters of any alphabet, digits, "-", "_" and ".".</summary>
-    public static bool IsName(string text) =>
+    private static bool IsName(string text) =>
         text.Length is > 0 and <= LongestName && text.All(c => char.IsLetterOrDigit(c) || c is '-' or '_' or '.');
 
     /// <remarks>Runs after the field, which may have received letters in the same frame.</remarks>

@@ -60,9 +60,9 @@ internal static class CrashReporter
 
     private static void Write(object failure)
     {
-        string told;
+        string notes;
         lock (_lock)
-            told = string.Join('\n', [.. _facts, .. _lines]);
-        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{told}\n{failure}");
+            notes = string.Join('\n', [.. _facts, .. _lines]);
+        PQOSManager.writeCSDmpToFile($"version: {Version}\nuser: {UserId}\n{notes}\n{failure}");
     }
 }

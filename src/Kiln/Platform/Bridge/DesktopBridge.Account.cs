@@ -57,9 +57,9 @@ public partial class DesktopBridge
     }));
 
     /// <summary>There is no publisher with texts of its own, so the game shows its own.</summary>
-    public override void openKestrelUserAgreement() => PolicyWindow.ShowAgreement();
+    public override void openKestrelUserAgreement() => PolicyWindow.Show(PolicyWindow.Agreement);
 
-    public override void openKestrelPrivacy() => PolicyWindow.ShowPrivacy();
+    public override void openKestrelPrivacy() => PolicyWindow.Show(PolicyWindow.Privacy);
 
     private static void Remember(string account, bool isLoggedOut)
     {

@@ -1,11 +1,10 @@
 using zr.ui.wui;
 
-/// <summary>Shows the game's own rules and privacy text, for bridges whose publisher shows none.</summary>
+/// <summary>Shows one of the game's own legal texts.</summary>
 internal static class PolicyWindow
 {
-    public static void ShowAgreement() => Show(1);
+    /// <summary>Numbers of the texts, as links and scripts use them.</summary>
+    public const uint Agreement = 1, Privacy = 2, AgeTips = 3;
 
-    public static void ShowPrivacy() => Show(2);
-
-    private static void Show(uint kind) => UIManager.Instance.ShowWindow("UIPolicyNoticeWindow", kind);
+    public static void Show(uint text) => UIManager.Instance.ShowWindow("UIPolicyNoticeWindow", text);
 }

@@ -61,13 +61,13 @@ public sealed partial class HostJavaBridge
     public void openKestrelUserAgreement()
     {
         if (!Try(() => Java.Call(JAVA_CLASS_NAME_NEW_BRIDGE, "openKestrelUserAgreement")))
-            PolicyWindow.ShowAgreement();
+            PolicyWindow.Show(PolicyWindow.Agreement);
     }
 
     public void openKestrelPrivacy()
     {
         if (!Try(() => Java.Call(JAVA_CLASS_NAME_NEW_BRIDGE, "openKestrelPrivacy")))
-            PolicyWindow.ShowPrivacy();
+            PolicyWindow.Show(PolicyWindow.Privacy);
     }
 
     public string getManufacturer() => TextOrSilence(JAVA_CLASS_NAME, "getManufacturer");

@@ -14,6 +14,9 @@ public partial class AntiaddictionManager
     private const uint TimeIsUp = 151;
     private const uint TimeIsShort = 152;
 
+    /// <summary>What the window tells the player.</summary>
+    private const int NoTimeToPlay = 0, TimeLeft = 1, TimeUsedUp = 2;
+
     /// <summary>True if the message was one of these and the player has been told.</summary>
     public bool HandleAntiAddErrorCode(S2CSysError msgData)
     {
@@ -24,7 +27,7 @@ public partial class AntiaddictionManager
         switch (msgData.err_code)
         {
             case MayNotPlay:
-                UIManager.Instance.ShowWindow(LimitWindow, 0);
+                UIManager.Instance.ShowWindow(LimitWindow, NoTimeToPlay);
                 return true;
             case TimeIsUp when AntiAddictionState == NoRealName:
                 UIWidgetHelp.Instance.ShowNoticeDlg(
@@ -32,7 +35,7 @@ public partial class AntiaddictionManager
                     "UINotice3Window");
                 return true;
             case TimeIsUp:
-                UIManager.Instance.ShowWindow(LimitWindow, 2);
+                UIManager.Instance.ShowWindow(LimitWindow, TimeUsedUp);
                 return true;
             case TimeIsShort:
                 return TellRemainingTime(msgData.@params);
@@ -51,9 +54,9 @@ public partial class AntiaddictionManager
 
         var (played, left) = (Encoding.ASCII.GetString(texts[0]), Encoding.ASCII.GetString(texts[1]));
         if (left == "0")
-            UIManager.Instance.ShowWindow(LimitWindow, 2);
+            UIManager.Instance.ShowWindow(LimitWindow, TimeUsedUp);
         else
-            UIManager.Instance.ShowWindow(LimitWindow, 1, played, left);
+            UIManager.Instance.ShowWindow(LimitWindow, TimeLeft, played, left);
         return true;
     }
 
