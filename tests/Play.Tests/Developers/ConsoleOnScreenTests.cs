@@ -3,7 +3,7 @@ using Kiln.Play.Tests.Login;
 namespace Kiln.Play.Tests.Developers;
 
 /// <summary>The console of the whole program, used with a real keyboard.</summary>
-public sealed class ConsoleOnScreenTests : ScreenRoad
+public sealed class ConsoleOnScreenTests : OnScreenTest
 {
     [Fact]
     public async Task A_developer_types_commands_for_server_scripts_and_client()

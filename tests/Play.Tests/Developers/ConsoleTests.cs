@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using zr;
-using static Kiln.Play.Tests.Developers.DeveloperHands;
+using static Kiln.Play.Tests.Developers.DeveloperActions;
 using Beast = Kiln.Sample.Server.Beast;
 
 namespace Kiln.Play.Tests.Developers;

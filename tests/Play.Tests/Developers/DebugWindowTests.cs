@@ -5,7 +5,7 @@ using Kiln.Play.Tests.Fight;
 using Net;
 using zr;
 using zr.protocol;
-using static Kiln.Play.Tests.Developers.DeveloperHands;
+using static Kiln.Play.Tests.Developers.DeveloperActions;
 
 namespace Kiln.Play.Tests.Developers;
 

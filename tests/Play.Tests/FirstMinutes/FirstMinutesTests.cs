@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.FirstMinutes;
 
 /// <summary>The real program from its first download to the third Clodling, played with the mouse by what its screen shows.</summary>
 /// <remarks>No step relies on timing: the player looks, reacts to what is shown, and reacts again while it stays.</remarks>
-public sealed class FirstMinutesTests : ScreenRoad
+public sealed class FirstMinutesTests : OnScreenTest
 {
     private const uint FirstTask = 101, PotTask = 104, ClodlingTask = 105;
     private const float StrikingDistance = 5;

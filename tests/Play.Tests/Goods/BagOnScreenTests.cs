@@ -7,7 +7,7 @@ using Kiln.Sample.Server;
 namespace Kiln.Play.Tests.Goods;
 
 /// <summary>The bag of the whole program under a real mouse.</summary>
-public sealed class BagOnScreenTests : ScreenRoad
+public sealed class BagOnScreenTests : OnScreenTest
 {
     private const uint BridgeHammer = 4112;
 

@@ -7,7 +7,7 @@ using Kiln.Sample.Server;
 namespace Kiln.Play.Tests.Login;
 
 /// <summary>The Wheel House of the whole program under a real mouse and real keys.</summary>
-public sealed class RolesOnScreenTests : ScreenRoad
+public sealed class RolesOnScreenTests : OnScreenTest
 {
     private static readonly Sheet _lineUp = new(400, 32, 880, 96), _side = new(856, 48, 1240, 672);
     private static readonly Sheet _settings = new(320, 36, 960, 684), _question = new(380, 266, 900, 454);

@@ -6,7 +6,7 @@ using Net;
 namespace Sample.Tests.Server;
 
 /// <summary>Players get from the login into the game, and back into it.</summary>
-public class GameRoadTests
+public class EnteringTests
 {
     [Fact]
     public async Task A_new_player_gets_everything_in_order()

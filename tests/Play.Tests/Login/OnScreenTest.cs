@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 namespace Kiln.Play.Tests.Login;
 
 /// <summary>Gives tests the whole program on a screen of its own, a server, and the steps by which the account "Maro" gets in.</summary>
-public abstract class ScreenRoad : IAsyncLifetime
+public abstract class OnScreenTest : IAsyncLifetime
 {
     private static readonly Color32 _paper = new(0xF5, 0xE9, 0xD5);
     private static readonly TimeSpan _retry = TimeSpan.FromSeconds(3);

@@ -3,7 +3,7 @@ using Kiln.Sample.Server;
 namespace Kiln.Play.Tests.Login;
 
 /// <summary>The whole program on a screen of its own, played with the mouse by somebody who has never seen it.</summary>
-public sealed class LoginRoadTests : ScreenRoad
+public sealed class LoginOnScreenTests : OnScreenTest
 {
     [Fact]
     public async Task Somebody_new_finds_the_way_in_and_out_and_in_again()

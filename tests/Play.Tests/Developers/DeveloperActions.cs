@@ -5,7 +5,7 @@ using zr;
 namespace Kiln.Play.Tests.Developers;
 
 /// <summary>Steps of a developer who uses the console and the debug window.</summary>
-internal static class DeveloperHands
+internal static class DeveloperActions
 {
     public static WorldOptions WithTools { get; } = new() { DeveloperTools = true };
 
