@@ -128,7 +128,7 @@ public partial class Game
         // The search for the map's server would go on and hide the reason.
         if (ForceDisconnect)
             NetReconnect.Instance.Reset();
-        TellWhyDisconnected();
+        ShowWhyDisconnected();
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_DISCONNECT, null);
     }
 
@@ -191,7 +191,7 @@ public partial class Game
     private static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
 
     /// <summary>A connection lost in the world shows nothing here: the reconnect takes over.</summary>
-    private void TellWhyDisconnected()
+    private void ShowWhyDisconnected()
     {
         if (QueueMax)
             Notice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_33"), OnClickRetryBtn, UIWidgetHelp.NoticeWindow);

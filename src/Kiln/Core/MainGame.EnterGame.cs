@@ -133,6 +133,7 @@ public static partial class MainGame
             yield break;
         }
 
+        // High above every map.
         handle.obj_.Transform.Position = new(0, 1000, 0);
         handle.obj_.KeptAcrossScenes = true;
     }

@@ -80,7 +80,7 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
         if (!attack.IsSkillCanCast_showTipsWhenFalse(skill, 0, out var refusal))
         {
             if (refusal != ClickRockButtonTipsType.None)
-                Tell(skill_id, refusal);
+                ShowRefusal(skill_id, refusal);
             return false;
         }
         if (!player.IsGrounded())
@@ -94,7 +94,7 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
     /// <summary>Accepts any type of number, since scripts pass whatever they have.</summary>
     private static uint SkillOf(object? argument) => System.Convert.ToUInt32(argument, System.Globalization.CultureInfo.InvariantCulture);
 
-    private void Tell(uint skillId, ClickRockButtonTipsType refusal)
+    private void ShowRefusal(uint skillId, ClickRockButtonTipsType refusal)
     {
         _tipSeconds ??= GameConstHelper.GetFloat("GAME_ROCK_BUTTON_TIPS_INTERVAL");
         var now = Application.Clock.RealTime;

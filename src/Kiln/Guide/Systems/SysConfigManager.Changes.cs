@@ -81,14 +81,14 @@ public partial class SysConfigManager
         if (!_waiting.Remove(system) && !wasOpen)
             return;
         _closed.Add(system);
-        TellClosed(system);
+        AnnounceClosed(system);
     }
 
     /// <summary>Takes the system off the screen; it still counts as open.</summary>
     public void CloseSys(uint sysId)
     {
         if (FindToClose(sysId) is { } system && (_waiting.Remove(system) || _openIds.Contains(sysId)))
-            TellClosed(system);
+            AnnounceClosed(system);
     }
 
     /// <summary>Asks the main display for the ceremony; on open maps the player stops for it.</summary>
@@ -176,7 +176,7 @@ public partial class SysConfigManager
 
     private static bool IsRunning(SysConfig system) => !system.IsActivity || ActivityHelper.IsActivityOpen(system.Id, false);
 
-    private static void TellClosed(SysConfig system)
+    private static void AnnounceClosed(SysConfig system)
     {
         Events.FireEvent(ClientEvent.CE_SYS_CLOSE, new CEventBaseArgs(system));
         if (system.Id == system.MainMapSysBtnId)

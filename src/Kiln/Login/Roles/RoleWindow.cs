@@ -44,7 +44,7 @@ public abstract class RoleWindow : UIBaseWindow
         yield return Run(staged.CheckUpdate(chosen));
         if (staged.HasFailed)
         {
-            Tell(TextHelper.GetConstText("GET_SERVER_INFO_FAIL"));
+            ShowNotice(TextHelper.GetConstText("GET_SERVER_INFO_FAIL"));
             yield break;
         }
 
@@ -60,7 +60,7 @@ public abstract class RoleWindow : UIBaseWindow
 
     protected static Routine? Run(IEnumerator steps) => MainGame.HeartBehavior?.StartRoutine(steps);
 
-    protected static void Tell(string text) => UIWidgetHelp.Instance.ShowNoticeDlg(text);
+    protected static void ShowNotice(string text) => UIWidgetHelp.Instance.ShowNoticeDlg(text);
 
     protected static string Number(ulong value) => value.ToString(CultureInfo.InvariantCulture);
 

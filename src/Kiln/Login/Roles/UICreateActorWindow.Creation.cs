@@ -20,7 +20,7 @@ public partial class UICreateActorWindow
     protected override void OnEnterGame()
     {
         if (FaultOf(_secondName.Text) is { } fault)
-            Tell(fault);
+            ShowNotice(fault);
         else if (GlobalConfig.Instance.LoginInfo.ServerInfo is { } server)
             CreateNewRole(_secondName.Text, server);
     }

@@ -84,7 +84,7 @@ public partial class UISelectActorWindow : RoleWindow
     {
         if (Selected is not { } role)
         {
-            Tell(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_90"));
+            ShowNotice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_90"));
             return;
         }
 
@@ -106,7 +106,7 @@ public partial class UISelectActorWindow : RoleWindow
     {
         if (Selected is not { } role)
         {
-            Tell(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_90"));
+            ShowNotice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_90"));
             return;
         }
 
@@ -137,7 +137,7 @@ public partial class UISelectActorWindow : RoleWindow
     {
         if (reply.deadline > 0)
         {
-            Tell(string.Format(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_94"), Utils.Timer.GetFMTTime2(reply.deadline * 1000f)));
+            ShowNotice(string.Format(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_94"), Utils.Timer.GetFMTTime2(reply.deadline * 1000f)));
             return;
         }
 

@@ -23,7 +23,7 @@ public partial class ServerListHelper
                 return;
             }
 
-            TellRefusal(answer);
+            ShowRefusal(answer);
             cb?.Invoke(null, false);
         }, Config.IsUserEncryptUrl);
     }
@@ -72,7 +72,7 @@ public partial class ServerListHelper
     }
 
     /// <summary>Shows a refusal. Lost connections were already reported, and an ended login leads back to the account prompt.</summary>
-    private static void TellRefusal(ControlServerReply answer)
+    private static void ShowRefusal(ControlServerReply answer)
     {
         if (answer.IsReadable && !answer.IsLoginEnded)
             UINotice.Instance.ShowMessage(ControlServerLogHelper.Instance.GetErrorMsg((answer.Args as JObject)?.Uint("code") ?? 0));

@@ -20,7 +20,7 @@ public partial class DesktopBridge
     private static bool IsLoggedOut => Account.Length == 0 || Application.Preferences.GetInt(LoggedOutKey) == 1;
 
     /// <summary>An SDK answers later, never inside the call.</summary>
-    public override void initSDK() => TellCoreLater("SDKInitFinish");
+    public override void initSDK() => SendToCoreLater("SDKInitFinish");
 
     public override void login() => Try(() =>
     {
@@ -44,7 +44,7 @@ public partial class DesktopBridge
     public override void logout()
     {
         Remember(Account, isLoggedOut: true);
-        TellCoreLater("FinishedLogout");
+        SendToCoreLater("FinishedLogout");
     }
 
     /// <summary>A new name logs the old one out.</summary>
@@ -53,7 +53,7 @@ public partial class DesktopBridge
         if (name == null || name == Account)
             return;
         Remember(name, isLoggedOut: false);
-        TellCoreLater("FinishedLogout");
+        SendToCoreLater("FinishedLogout");
     }));
 
     /// <summary>There is no publisher with texts of its own, so the game shows its own.</summary>
@@ -68,13 +68,13 @@ public partial class DesktopBridge
         Application.Preferences.Save();
     }
 
-    private static void TellCoreLater(string message) => Application.MainThread.Post(() => PlatformMessage.Send(message));
+    private static void SendToCoreLater(string message) => Application.MainThread.Post(() => PlatformMessage.Send(message));
 
     private void LogIn(string? account)
     {
         _isCancelled = account == null;
         if (account != null)
             Remember(account, isLoggedOut: false);
-        TellCoreLater("SDKLoginSuccess");
+        SendToCoreLater("SDKLoginSuccess");
     }
 }

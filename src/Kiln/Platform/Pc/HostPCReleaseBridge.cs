@@ -27,7 +27,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
     public override bool isBridgeEnable() => true;
 
     /// <summary>The publisher's layer is already set up; this only reports it, at the end of the frame.</summary>
-    public override void initSDK() => MainGame.GlobalComp!.StartRoutine(TellReady());
+    public override void initSDK() => MainGame.GlobalComp!.StartRoutine(ReportReady());
 
     public override void login()
     {
@@ -141,7 +141,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
     public void TakePhotoFromCamera(string saveDir, string saveFileName) { }
     public void TakePhotoFromStorage(string saveDir, string saveFileName) { }
 
-    private static IEnumerator TellReady()
+    private static IEnumerator ReportReady()
     {
         yield return Wait.EndOfFrame;
         PlatformMessage.Send("SDKInitFinish");

@@ -38,13 +38,13 @@ public partial class AntiaddictionManager
                 UIManager.Instance.ShowWindow(LimitWindow, TimeUsedUp);
                 return true;
             case TimeIsShort:
-                return TellRemainingTime(msgData.@params);
+                return ShowRemainingTime(msgData.@params);
             default:
                 return false;
         }
     }
 
-    private static bool TellRemainingTime(List<byte[]> texts)
+    private static bool ShowRemainingTime(List<byte[]> texts)
     {
         if (texts.Count < 2)
         {

@@ -6,15 +6,15 @@ using zr;
 public class FPSNotice : DebugFPS
 {
     /// <summary>Real seconds of play between two reports.</summary>
-    public static int UpLoadTimeOffset = 600;
+    public static int UpLoadTimeOffset = TenMinutes;
 
     /// <summary>Frames a second below which a warning is due.</summary>
-    public static int mFpsMinLimit = 15;
+    public static int mFpsMinLimit = UsualLimit;
 
     /// <summary>Game seconds between two warnings.</summary>
-    public static int mFpsNoticeIntervalTime = 600;
+    public static int mFpsNoticeIntervalTime = TenMinutes;
 
-    private const int NoRateYet = 1000;
+    private const int TenMinutes = 600, UsualLimit = 15, NoRateYet = 1000;
 
     private readonly IBridge _bridge = PQOSManager.getOSBridge();
 
@@ -31,9 +31,8 @@ public class FPSNotice : DebugFPS
 
     static FPSNotice() => Kiln.Singletons.Register(() =>
     {
-        UpLoadTimeOffset = 600;
-        mFpsMinLimit = 15;
-        mFpsNoticeIntervalTime = 600;
+        UpLoadTimeOffset = mFpsNoticeIntervalTime = TenMinutes;
+        mFpsMinLimit = UsualLimit;
     });
 
     protected override void OnCreated()

@@ -94,10 +94,10 @@ public class DL_PatchContext(int patchId)
     protected virtual void CheckAllFinished()
     {
         if (DependenciesList.TrueForAll(static patch => patch.State == EDownloadState.Finished))
-            TellAllFinished();
+            ReportAllFinished();
     }
 
-    protected void TellAllFinished()
+    protected void ReportAllFinished()
     {
         if (IsAllFinished || State != EDownloadState.Finished)
             return;
@@ -140,5 +140,5 @@ public sealed class DL_ExtendPatchContext(int patchId) : DL_PatchContext(patchId
     }
 
     /// <summary>Only the patch's own files need to be finished.</summary>
-    protected override void CheckAllFinished() => TellAllFinished();
+    protected override void CheckAllFinished() => ReportAllFinished();
 }

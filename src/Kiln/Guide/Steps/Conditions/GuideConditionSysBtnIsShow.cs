@@ -33,7 +33,7 @@ public sealed class GuideConditionSysBtnIsShow : ICondition
         return false;
     }
 
-    private static void Tell(ClientEvent id, string area)
+    private static void Announce(ClientEvent id, string area)
     {
         if (SceneHelp.Instance.IsInWildInstance())
             ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(area));
@@ -46,11 +46,11 @@ public sealed class GuideConditionSysBtnIsShow : ICondition
         switch (SystemButtons.PlaceOf(SysId))
         {
             case ESysBtnPos.SYS_TRBTN_POS:
-                Tell(ClientEvent.CE_SYS_WAIT_OPEN_SWITCH_ANIMATION, TopRight);
+                Announce(ClientEvent.CE_SYS_WAIT_OPEN_SWITCH_ANIMATION, TopRight);
                 break;
             case ESysBtnPos.SYS_LBBTN_POS:
-                Tell(ClientEvent.CE_SYS_WAIT_OPEN_SWITCH_ANIMATION, LeftBottom);
-                Tell(ClientEvent.CE_GUIDE_UNFOLD_SYS_BTN, LeftBottom);
+                Announce(ClientEvent.CE_SYS_WAIT_OPEN_SWITCH_ANIMATION, LeftBottom);
+                Announce(ClientEvent.CE_GUIDE_UNFOLD_SYS_BTN, LeftBottom);
                 break;
         }
     }

@@ -17,7 +17,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
     private Task<bool>? _connecting;
     private int _reconnectCount;
     private float? _reconnectAt;
-    private bool _isBreakUntold;
+    private bool _mustShowBreak;
 
     public MsgHandler() => BeginConnect();
 
@@ -33,8 +33,8 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
         if (_connecting is null)
             _pipe?.UpdateMsg();
         // There are no message boxes before the game runs.
-        if (_isBreakUntold && zr.Game.Instance.mIsInited)
-            TellBreak();
+        if (_mustShowBreak && zr.Game.Instance.mIsInited)
+            ShowBreak();
     }
 
     public void SendMsg(int cmd, byte[] data) => _pipe?.SendMsg(cmd, data);
@@ -66,7 +66,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
     public void OnConnectionBroken(object obj)
     {
         if (obj == _pipe)
-            (_pipe, _isBreakUntold) = (null, true);
+            (_pipe, _mustShowBreak) = (null, true);
     }
 
     public void Dispose() => _pipe?.Dispose();
@@ -133,9 +133,9 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
             PcEdition.ForceQuit();
     }
 
-    private void TellBreak()
+    private void ShowBreak()
     {
-        _isBreakUntold = false;
+        _mustShowBreak = false;
         zr.ui.UIWidgetHelp.Instance.ShowNoticeDlg("大厅连接已断开，请重新启动游戏！", _ => PcEdition.ForceQuit());
     }
 }

@@ -71,6 +71,7 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
             _renewedAt = null;
             Renew();
         }
+        // The checks are a minute apart, so one falls into each of these minutes.
         if (DateHelper.GetServerDateTime() is { Hour: 8 or 20, Minute: 1 })
             Renew();
     }

@@ -15,10 +15,10 @@ public partial class UIManager
 
     public void ShowWindow(string winName, params object?[] param)
     {
-        Tell(ClientEvent.NOTICE_UISCENE_SHOW_WIN, winName);
+        Fire(ClientEvent.NOTICE_UISCENE_SHOW_WIN, winName);
         Open(winName, param);
         if (GetExistingWindow(winName) is null)
-            Tell(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, winName);
+            Fire(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, winName);
     }
 
     private void Open(string winName, object?[] param)
@@ -82,7 +82,7 @@ public partial class UIManager
         ReturnFrom(window.mWndName);
     }
 
-    private static void Tell(ClientEvent id, string window) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(window));
+    private static void Fire(ClientEvent id, string window) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(window));
 
     private void WarnOfModalWindow(string winName)
     {

@@ -33,7 +33,7 @@ public partial class UIManager
         WarnOfModalWindow(winName);
         UIHelper.UpdateIndependentSysWndCanvasAlpha(0, winName);
         UINavgationCtrl.Instance.Push(winName, true, param);
-        Tell(ClientEvent.OPEN_SYS_WIN, winName);
+        Fire(ClientEvent.OPEN_SYS_WIN, winName);
         if (!_openingSysWin.Contains(winName))
             _openingSysWin.Add(winName);
         if (GetExistingWindow(winName) is not { } window)
@@ -60,11 +60,11 @@ public partial class UIManager
         _openingSysWin.Remove(winName);
         if (!isShown)
             return;
-        Tell(ClientEvent.CLOSE_SYS_WIN, winName);
+        Fire(ClientEvent.CLOSE_SYS_WIN, winName);
         UIHelper.UpdateIndependentSysWndCanvasAlpha(1, winName);
         if (needCheckAnimShowMainmapWin && CheckNeedReShowMainmapWin(winName))
             AnimShowMainMapWindow();
-        Tell(ClientEvent.CLOSE_WIN, winName);
+        Fire(ClientEvent.CLOSE_WIN, winName);
     }
 
     public bool IsOpenedSysWindow(string wnd_name) =>
