@@ -20,7 +20,7 @@ public sealed class TravelMessages(
         router.OnRefusable<C2SNwarJump>((player, request) => Jump(player, request.dungeon_id, request.line_id));
         router.OnRefusable<C2SDungeonStart>((player, request) => Jump(player, request.dungeon_id, 0));
         router.OnRefusable<C2STravelBootsJump>(UseBoots);
-        router.OnRefusable<C2SDungeonExit>((player, _) => Exit(player));
+        router.On<C2SDungeonExit>((player, _) => Exit(player));
         router.Ignore<C2SNwarMapLoad>();
         router.On<C2SNwarReady>((player, _) => travel.Arrive(player));
         router.On<C2SMapLineState>(TellLines);
@@ -105,13 +105,11 @@ public sealed class TravelMessages(
         return 0;
     }
 
-    private ushort Exit(Player player)
+    /// <summary>Does nothing for who is already on his way out: he may click twice, or just as the time is over.</summary>
+    private void Exit(Player player)
     {
-        if (player is not { IsPresent: true, Map.Instance.IsField: false })
-            return ErrorCode.ERR_BAD_REQUEST;
-
-        travel.ReturnToField(player);
-        return 0;
+        if (player is { IsPresent: true, Map.Instance.IsField: false })
+            travel.ReturnToField(player);
     }
 
     private void TellLines(Player player, C2SMapLineState request)

@@ -170,6 +170,12 @@ public sealed class KilnTests
         Assert.Equal((0, true), (belongings.Count(game.ServerPlayer, OldGlaze), belongings.Count(her, OldGlaze) > 0));
         Assert.Contains(Post.LettersOf(game.ServerPlayer)[^1].Gifts, gift => gift.Goods == OldGlaze);
         Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: true });
+
+        // An impatient player clicks twice.
+        Game.Instance.On<S2CSysError>(error => Assert.Fail($"is refused with {error.err_code}"));
+        game.Click(Newcomer.WayOut);
+        InstanceHelper.ExitInstance();
+        game.StepUntilInPlay(Village);
     }
 
     /// <summary>Enters with a role whose task leads into the kiln, strong enough not to fall on the way.</summary>
