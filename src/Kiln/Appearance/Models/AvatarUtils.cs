@@ -131,7 +131,7 @@ public static class AvatarUtils
         var row = GetAvatarPartData(id);
         if (row is null)
             GameDebug.LogError($"avatar_part did not relevant data, id = {id}, use default avatar");
-        else if (zpatch.ZPatchManager.Instance.IsPatchDownloaded(row.patchId))
+        else if (row.patchId < 0 || zpatch.ZPatchManager.Instance.IsPatchDownloaded(row.patchId))
             return row;
 
         if (DefaultsOf(look, isLocalPlayer) is not { } defaults)
