@@ -22,7 +22,7 @@ public sealed class Buffs
         (_life, _strength, _tables, _clock) = (life, strength, tables, clock);
         maps.Ticked += TickAll;
         travel.Arrived += Remind;
-        life.Killed += (victim, _) => RemoveAll(victim);
+        life.Killed += (victim, _) => RemoveUsual(victim);
         life.Revived += player => Give(player, tables.Id("GAME_PK_REVIVE_BUFF_ID"), SecondsSafeAfterRevival, player);
     }
 
@@ -80,10 +80,11 @@ public sealed class Buffs
         return soaked;
     }
 
-    private void RemoveAll(Unit unit)
+    /// <summary>Removes what a death ends: all but the golden seams of earlier ones.</summary>
+    private void RemoveUsual(Unit unit)
     {
-        while (unit.Buffs.Count > 0)
-            Remove(unit, unit.Buffs[^1]);
+        foreach (var buff in unit.Buffs.FindAll(buff => buff.Row.Id != Mending.GoldenSeams))
+            Remove(unit, buff);
     }
 
     private void TickAll(Map map)

@@ -118,13 +118,14 @@ public sealed class Life
     }
 
     /// <summary>On each map, clients create a living figure, so a player who arrives dead is revived on the way.</summary>
-    private static void GetUpUnseen(Player player)
+    private void GetUpUnseen(Player player)
     {
         if (player.IsAlive)
             return;
 
         GetUp(player);
         player.Place(player.Map!.Stage.BirthPlace);
+        Revived?.Invoke(player);
     }
 
     private static void GetUp(Player player)

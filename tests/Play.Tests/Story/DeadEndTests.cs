@@ -11,7 +11,7 @@ namespace Kiln.Play.Tests.Story;
 public sealed class DeadEndTests
 {
     private const uint Water = 103, Bridge = 110, Shardlands = 1003, BeforeBridge = 301, Moths = 303;
-    private const uint Clodling = 2001, WarmTea = 1001;
+    private const uint Clodling = 2001, Coins = 11, CoinsForWater = 50;
 
     private static Vector3 OffTheMap => new(500, 0, 500);
 
@@ -22,6 +22,7 @@ public sealed class DeadEndTests
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Water) });
         var newcomer = new Newcomer(game);
+        var coins = CoinsOf(game);
         Func<bool>[] moments =
         [
             () => Newcomer.IsInDialog,
@@ -45,7 +46,7 @@ public sealed class DeadEndTests
 
         newcomer.PlayThrough(Water);
         game.Step(1);
-        Assert.Equal(3u, HostLuaBridge.GetGoodsNum(WarmTea, GameConst.BAG_TYPE_NORMAL));
+        Assert.Equal(coins + CoinsForWater, CoinsOf(game));
     }
 
     [Fact]
@@ -101,6 +102,8 @@ public sealed class DeadEndTests
         static void AssertLetGo() =>
             Assert.Equal((true, null), (GameInput.Instance.GetEnableInput(), UIManager.Instance.GetWindow("UIClimbTipsWindow")));
     }
+
+    private static long CoinsOf(WorldGame game) => game.Server.Get<Sample.Server.Belongings>().Count(game.ServerPlayer, Coins);
 
     private static void Die(WorldGame game)
     {

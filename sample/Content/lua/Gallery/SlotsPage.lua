@@ -64,7 +64,7 @@ function Page.Locked(card)
 end
 
 function Page.Handbook(card)
-  for id, entry in ipairs({ { "Soaked", 0 }, { "Glaze", 3 }, { "Tea", 7 } }) do
+  for id, entry in ipairs({ { "Soaked", 0 }, { "Glaze", 3 }, { "Seams", 7 } }) do
     local name, stars = entry[1], entry[2]
     local slot = Widgets.Get(card, "Entry" .. id, "zr.ui.UIHandBookItemSlot")
     slot:SetHandBookInfo(id, name, stars, stars == 7, false)

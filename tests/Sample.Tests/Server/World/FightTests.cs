@@ -9,7 +9,7 @@ using Player = Kiln.Sample.Server.Player;
 /// <summary>Fights as the server decides them: casts, beasts and deaths.</summary>
 public sealed class FightTests : WorldTest
 {
-    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001;
+    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001, BackOnOnesFeet = 9;
 
     [Theory]
     [InlineData(Warden)]
@@ -246,8 +246,31 @@ public sealed class FightTests : WorldTest
 
         client.Map.Send(new C2SNwarRevive());
         Step();
-        Assert.Equal((player.MostHealth, 9u), (player.Health, buffs[^1].buff_id));
+        Assert.Equal(player.MostHealth, player.Health);
+        Assert.Contains(buffs, buff => buff.buff_id == BackOnOnesFeet);
         Assert.InRange(client.Position.DistanceTo(player.Map!.Stage.BirthPlace), 0, 0.01f);
+    }
+
+    [Fact]
+    public void Each_fall_makes_the_next_fight_easier_and_replaces_missing_tea()
+    {
+        const uint WarmTea = 1001;
+        var (client, player) = Enter("ash");
+        var (buffs, attack) = (Collect<S2CPlayerBuffAdd>(client), player.Attack);
+        for (var fall = 1u; fall <= 3; fall++)
+        {
+            Do(() => Master.Kill(player, player));
+            if (fall < 3)
+                client.Map.Send(new C2SNwarRevive());
+            else
+                Do(() => Master.Put(player, Slipmere));
+            StepUntil(() => player.IsAlive && player.IsPresent);
+            Step();
+            Assert.Equal(fall, buffs.FindLast(buff => buff.buff_id == Mending.GoldenSeams)!.layer);
+            Assert.True(player.Attack > attack);
+            Assert.Equal(3, Server.Get<Belongings>().Count(player, WarmTea));
+            attack = player.Attack;
+        }
     }
 
     [Theory]
