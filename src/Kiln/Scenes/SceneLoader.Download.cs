@@ -14,12 +14,7 @@ public partial class SceneLoader
     private IEnumerator DownloadScene(int patch)
     {
         var box = UIManager.Instance.LoadingWindow!.MessageBox;
-        yield return box.ShowRoutine(Text("SCENE_NEED_DOWNLOAD"), zr.TextHelper.BtnConfirm, zr.TextHelper.BtnCancel);
-        if (box.Result == MessageBoxUI.EResult.Cancel)
-        {
-            Application.Quit();
-            yield break;
-        }
+        yield return box.AskOrQuit(Text("SCENE_NEED_DOWNLOAD"), zr.TextHelper.BtnConfirm);
 
         var patcher = ZPatchManager.Instance;
         var progress = patcher.CreatePatchProcess();
@@ -29,8 +24,7 @@ public partial class SceneLoader
         if (ZPatchConfig.SpaceFor(size) > PQOSManager.getOSBridge().getStorageFreeSize())
         {
             yield return box.ShowRoutine(Text("SCENE_DISK_NOTENOUGH"), zr.TextHelper.BtnConfirm);
-            Application.Quit();
-            yield break;
+            yield return MessageBoxUI.Quit();
         }
 
         if (Application.Device.Reachability == Reachability.CarrierData && size > UnaskedMegaBytes)
@@ -43,13 +37,7 @@ public partial class SceneLoader
         {
             if (patcher.FatalError)
             {
-                yield return box.ShowRoutine(Text("SCENE_DOWNLOAD_FAIL"), zr.TextHelper.BtnConfirm, zr.TextHelper.BtnCancel);
-                if (box.Result == MessageBoxUI.EResult.Cancel)
-                {
-                    Application.Quit();
-                    yield break;
-                }
-
+                yield return box.AskOrQuit(Text("SCENE_DOWNLOAD_FAIL"), zr.TextHelper.BtnConfirm);
                 patcher.Resume();
             }
 

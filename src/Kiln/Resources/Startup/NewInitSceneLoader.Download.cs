@@ -83,7 +83,7 @@ public sealed partial class NewInitSceneLoader
         Record(PlayerFollowRecordSceneId.Res4UpdateFail, zr.TextHelper.InitSceneLackStorage);
         VideoMovieManager.Instance.EndPlay();
         yield return ShowRoutine(zr.TextHelper.InitSceneLackStorage, zr.TextHelper.BtnConfirm);
-        yield return Quit();
+        yield return MessageBoxUI.Quit();
     }
 
     private IEnumerator AskForDownload(float megabytes)

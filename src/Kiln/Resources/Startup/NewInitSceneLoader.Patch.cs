@@ -138,19 +138,8 @@ public sealed partial class NewInitSceneLoader
     private IEnumerator AskOrQuit(string question, string yes)
     {
         VideoMovieManager.Instance.EndPlay();
-        if (!Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
-            yield break;
-        yield return _messageBox!.ShowRoutine(question, yes, zr.TextHelper.BtnCancel);
-        if (_messageBox.Result == MessageBoxUI.EResult.Cancel)
-            yield return Quit();
-    }
-
-    /// <summary>Never returns.</summary>
-    private static IEnumerator Quit()
-    {
-        Application.Quit();
-        while (true)
-            yield return null;
+        if (Has(_messageBox, "ShowMessageBox:cannot find messagebox"))
+            yield return _messageBox!.AskOrQuit(question, yes);
     }
 
     private static void Record(PlayerFollowRecordSceneId step, string text = "") =>

@@ -65,6 +65,22 @@ public class MessageBoxUI : Behaviour
         return WaitForAnswer();
     }
 
+    /// <summary>Continues if the player agrees; any other answer ends the program.</summary>
+    public IEnumerator AskOrQuit(string question, string yes)
+    {
+        yield return ShowRoutine(question, yes, zr.TextHelper.BtnCancel);
+        if (Result == EResult.Cancel)
+            yield return Quit();
+    }
+
+    /// <summary>Ends the program; never returns.</summary>
+    internal static IEnumerator Quit()
+    {
+        Application.Quit();
+        while (true)
+            yield return null;
+    }
+
     public void Close() => SceneObject.SetActive(false);
 
     public void OnClickOk() => Answer(EResult.OK, ref _onOk);
