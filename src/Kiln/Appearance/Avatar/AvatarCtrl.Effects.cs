@@ -133,7 +133,7 @@ public partial class AvatarCtrl
         {
             SuitEffects.Hang(effect, node, _model?.Layer ?? Layers.Default);
             SetSceneObjectVisible(effect, _isVisible);
-        }, () => SuitEffects.TellMissing(path));
+        }, () => SuitEffects.LogMissing(path));
     }
 
     private void CountDownSuitReset()

@@ -106,7 +106,7 @@ public partial class AvatarCtrl
         SetRenderLayer(obj, ParentLayer, ignoreMatReplace: true, castShadow: true);
         SetSceneObjectVisible(obj, _isVisible);
         SetPartEffect(obj, part);
-        TellOwner(Actor.ActorEvent.AVATAR_CHANGE);
+        FireOwnerEvent(Actor.ActorEvent.AVATAR_CHANGE);
         if (part == BODY_PART.WING)
             DynamicBonesOnWing(GlobalSettings.Instance.SpringsSwing);
     }

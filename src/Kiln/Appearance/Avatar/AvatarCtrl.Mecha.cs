@@ -92,7 +92,7 @@ public partial class AvatarCtrl
         SetOtherPartStateByShiftState(true);
         mOwner!.mVisibleCtrl?.SetActorVisible(true, VisiblePriority.NORMAL);
         _mechaLoaded = cbResLoaded;
-        TellMechaForm(true);
+        FireFormChange(true);
         _isInMechaForm = true;
         _shiftEnded = ChangeMechaFashion;
         ShapeShift(true, 0, 0, _mecha.GetModelID());
@@ -221,7 +221,7 @@ public partial class AvatarCtrl
     {
         if (!_isInMechaForm)
             return;
-        TellMechaForm(false);
+        FireFormChange(false);
         ResetMecha(false);
         _mechaPartsAreDue = false;
         SetFootprintShow(true);
@@ -237,7 +237,7 @@ public partial class AvatarCtrl
             HandleMechaShift(null);
     }
 
-    private void TellMechaForm(bool entered)
+    private void FireFormChange(bool entered)
     {
         if (mOwner?.IsLocalPlayer == true)
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCAL_PLAYER_SHIFT_CHANGED, new CEventBaseArgs(entered));

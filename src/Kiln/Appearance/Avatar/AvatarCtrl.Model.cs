@@ -64,7 +64,7 @@ public partial class AvatarCtrl
         SetLayer(OwnLayers);
         FindCompanionLinks(model);
         mOwner?.OnModelChanged();
-        TellOwner(Actor.ActorEvent.AVATAR_CHANGE);
+        FireOwnerEvent(Actor.ActorEvent.AVATAR_CHANGE);
     }
 
     public void ResetModelFashionPartShow(SceneObject model)

@@ -59,11 +59,11 @@ public partial class AvatarCtrl
 
     private void PutOn(PartSwap swap, BODY_PART part, uint id)
     {
-        TellOwner(Actor.ActorEvent.AVATAR_CHANGE_BEGIN);
+        FireOwnerEvent(Actor.ActorEvent.AVATAR_CHANGE_BEGIN);
         RebindDynamicBones(swap.Asset, swap.OldPart, swap.OldBones);
         swap.Apply();
         ReplaceEffect(swap.Asset, part);
         AvatarKey.Note(swap.Model.GetComponent<PoolSceneObject>(), part, id);
-        TellOwner(Actor.ActorEvent.AVATAR_CHANGE);
+        FireOwnerEvent(Actor.ActorEvent.AVATAR_CHANGE);
     }
 }

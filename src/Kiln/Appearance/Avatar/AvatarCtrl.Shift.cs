@@ -210,7 +210,7 @@ public partial class AvatarCtrl
         mOwner?.SkillEffectPlayer?.ClearEffects(false);
         if (mOwner?.IsAttacking() == true)
             mOwner.Stop();
-        TellOwner(Actor.ActorEvent.SHAPE_SHIFT, new CEventBaseArgs(shifted));
+        FireOwnerEvent(Actor.ActorEvent.SHAPE_SHIFT, new CEventBaseArgs(shifted));
     }
 
     private void ShowBossBubble()

@@ -176,5 +176,5 @@ public partial class AvatarCtrl : BaseCtrl
 
     private Transform? FindInModel(string name) => CommonTool.FindChildInHierarchy(GetModel()?.Transform, name);
 
-    private void TellOwner(Actor.ActorEvent what, CEventBaseArgs? args = null) => mOwner?.FireActorEvent(what, args);
+    private void FireOwnerEvent(Actor.ActorEvent what, CEventBaseArgs? args = null) => mOwner?.FireActorEvent(what, args);
 }

@@ -122,7 +122,7 @@ public static class AvatarUtils
                 SuitEffects.Hang(effect, node, model.Layer);
             else
                 slot.Empty();
-        }, () => SuitEffects.TellMissing(path));
+        }, () => SuitEffects.LogMissing(path));
     }
 
     /// <summary>The part's row, or the default one if it is unknown or not downloaded; null after an error.</summary>

@@ -47,7 +47,7 @@ internal static class SuitEffects
         return null;
     }
 
-    public static void TellMissing(string path) => GameDebug.LogError("Cannot load suit effect point, res_path: " + path);
+    public static void LogMissing(string path) => GameDebug.LogError("Cannot load suit effect point, res_path: " + path);
 
     public static void Hang(SceneObject effect, Transform node, int layer)
     {

@@ -131,7 +131,7 @@ public partial class AttackCtrl
         if (found?.Trans == null)
         {
             if (!isOptional && showTips)
-                TellTargetLost();
+                ShowTargetLost();
             return isOptional ? Aim.Ready : Aim.NoTarget;
         }
 
@@ -141,7 +141,7 @@ public partial class AttackCtrl
         return target != null || isOptional ? Aim.Ready : Aim.OutOfRange;
     }
 
-    private void TellTargetLost()
+    private void ShowTargetLost()
     {
         if (_isLocalPlayer && !InstanceManager.Instance.IsAutoFighting)
             UINotice.Instance.ShowMessage_showMaxOne(TextHelper.GetConstText("TARGET_LOST"));
@@ -165,7 +165,7 @@ public partial class AttackCtrl
             Face(owner, target?.Trans != null ? target : row.IsTurnToTarget ? owner.CurSelectActor : null);
             if (target == null && row.FindTargetType != TargetIsOptional)
             {
-                TellTargetLost();
+                ShowTargetLost();
                 return;
             }
         }

@@ -61,7 +61,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
         if (!string.IsNullOrEmpty(row.buff_effect_path))
             ResourceLoader.Instance?.StartRoutine(
                 LoadBuffEffect(row.buff_effect_path, row.buff_effect_time > 0 ? row.buff_effect_time : buff.FinishTime));
-        TellChange();
+        FireUpdate();
         return buff;
     }
 
@@ -116,7 +116,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
                 _sources.Remove(id);
         }
         if (AllBuffs.Count < count)
-            TellChange();
+            FireUpdate();
     }
 
     /// <summary>A copy of the buffs, since one buff's action may add or remove others.</summary>
@@ -141,7 +141,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
     private bool IsShiftedByAnother(uint buffId) =>
         AllBuffs.Values.Any(buff => buff.m_BuffId != buffId && buff is { OwnBuffInfo.shape_shift: not 0, ShiftExcept: false });
 
-    private void TellChange()
+    private void FireUpdate()
     {
         if (mOwner is { IsLocalPlayer: true })
             Fight.Fire(ClientEvent.CE_BUFF_UPDATE);

@@ -100,7 +100,7 @@ public class StretchComponent : TraceBaseComponent
         }
     }
 
-    protected override void TellNoHit(string text) => GameDebug.LogError(text);
+    protected override void LogNoHit(string text) => GameDebug.LogError(text);
 
     private static Vector3 ChestOf(Actor? actor, string complaint)
     {

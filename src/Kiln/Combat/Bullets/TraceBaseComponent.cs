@@ -57,13 +57,13 @@ public class TraceBaseComponent : Behaviour
     {
         if (!mHasHit)
         {
-            TellNoHit($"[{GetType().Name}]Has not hit when Destroy");
+            LogNoHit($"[{GetType().Name}]Has not hit when Destroy");
             DeliverHit();
         }
         SkillAttackInst?.DestroyAll();
     }
 
-    protected virtual void TellNoHit(string text) => GameDebug.LogWarning(text);
+    protected virtual void LogNoHit(string text) => GameDebug.LogWarning(text);
 
     /// <summary>The direction turned a quarter around the up axis.</summary>
     internal static Vector3 RightOf(Vector3 way) => new(way.Z, way.Y, -way.X);

@@ -100,7 +100,7 @@ public partial class DropComponent : Behaviour
         else if (CanPick)
             Ask();
         else if (!IsBossChip)
-            TellWhyNot();
+            ShowWhyNot();
     }
 
     /// <summary>Ends this life; the object may then be used for another drop.</summary>
@@ -243,7 +243,7 @@ public partial class DropComponent : Behaviour
         ClientEventMgr.Instance.FireEvent(IsBossChip ? ClientEvent.CE_PICK_DROP_SHOW_BOSS_CHIP : ClientEvent.CE_PICK_DROP, _pickArgs);
     }
 
-    private void TellWhyNot()
+    private void ShowWhyNot()
     {
         if (CanNotPickReason != LimitReached)
         {

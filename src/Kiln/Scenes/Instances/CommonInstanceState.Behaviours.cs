@@ -36,7 +36,7 @@ public abstract partial class CommonInstanceState
     }
 
     /// <summary>A behaviour that fails is logged, and the others still get their turn.</summary>
-    private void TellBehaviours(Action<Behaviour> hook)
+    private void CallBehaviours(Action<Behaviour> hook)
     {
         for (var i = 0; i < Behaviours.Count; i++)
         {

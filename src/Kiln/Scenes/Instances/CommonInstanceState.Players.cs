@@ -33,7 +33,7 @@ public abstract partial class CommonInstanceState
 
     protected virtual void OnWarReady()
     {
-        TellBehaviours(static behaviour => behaviour.OnWarReady());
+        CallBehaviours(static behaviour => behaviour.OnWarReady());
         _machine.React(GameEvent.GE_INSTANCE_START);
     }
 

@@ -65,7 +65,7 @@ public abstract partial class CommonInstanceState : Machine.State
 
         InstanceManager.Instance.MapInfo = DBManager.Instance.GetDB<DBMap>()?.GetMapInfo(
             SceneHelp.GetFirstMapIdByInstanceId(SceneHelp.Instance.CurSceneID));
-        TellBehaviours(behaviour => behaviour.Enter(param));
+        CallBehaviours(behaviour => behaviour.Enter(param));
         ActorModelCullManager.Instance.Reset();
         InstanceManager.Instance.ResetInstanceData();
         base.Enter(param);
@@ -76,7 +76,7 @@ public abstract partial class CommonInstanceState : Machine.State
         base.Update();
         if (Game.Instance.CameraControl != null)
             ActorManager.Instance?.UpdateUnitCache(false);
-        TellBehaviours(static behaviour => behaviour.Update());
+        CallBehaviours(static behaviour => behaviour.Update());
         ActorModelCullManager.Instance.Update();
     }
 
@@ -85,7 +85,7 @@ public abstract partial class CommonInstanceState : Machine.State
     {
         base.Exit();
         ActorModelCullManager.Instance.Reset();
-        TellBehaviours(static behaviour => behaviour.Exit());
+        CallBehaviours(static behaviour => behaviour.Exit());
         Game.Instance.UnsubscribeNetNotify(NetMsg.MSG_NWAR_INIT_INFO, HandleServerData);
         Game.Instance.UnsubscribeNetNotify(NetMsg.MSG_NWAR_ALL_READY, HandleServerData);
         InstanceManager.Instance.MapInfo = null;
@@ -93,7 +93,7 @@ public abstract partial class CommonInstanceState : Machine.State
             player.SetParent(null, keepWorldPose: true);
     }
 
-    public virtual void StateEnter_InPlay(Machine.State? state = null) => TellBehaviours(static behaviour => behaviour.StateEnter_InPlay());
+    public virtual void StateEnter_InPlay(Machine.State? state = null) => CallBehaviours(static behaviour => behaviour.StateEnter_InPlay());
 
     protected virtual void Init()
     {
@@ -114,7 +114,7 @@ public abstract partial class CommonInstanceState : Machine.State
         foreach (var state in new[] { loadRes, inPlay, inPause, complete })
             state.AddTransition(GameEvent.GE_DISCONNECT, loadLevel);
 
-        TellBehaviours(static behaviour => behaviour.InitState());
+        CallBehaviours(static behaviour => behaviour.InitState());
         SetChild(_firstChild = loadLevel);
     }
 
@@ -147,45 +147,45 @@ public abstract partial class CommonInstanceState : Machine.State
         _machine.React(GameEvent.GE_LEVEL_LOADED);
     }
 
-    protected virtual void LoadedUI() => TellBehaviours(static behaviour => behaviour.LoadedUI());
+    protected virtual void LoadedUI() => CallBehaviours(static behaviour => behaviour.LoadedUI());
 
     protected virtual void StateExit_Loadlevel(Machine.State state) { }
 
     protected virtual void StateEnter_LoadRes(Machine.State state)
     {
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SWITCHINSTANCE);
-        TellBehaviours(static behaviour => behaviour.StateEnter_LoadRes());
+        CallBehaviours(static behaviour => behaviour.StateEnter_LoadRes());
     }
 
     protected virtual void StateUpdate_LoadRes(Machine.State state)
     {
         if (WaitPlayeInfo())
-            TellBehaviours(static behaviour => behaviour.StateUpdate_LoadRes());
+            CallBehaviours(static behaviour => behaviour.StateUpdate_LoadRes());
     }
 
-    protected virtual void StateExit_LoadRes(Machine.State state) => TellBehaviours(static behaviour => behaviour.StateExit_LoadRes());
+    protected virtual void StateExit_LoadRes(Machine.State state) => CallBehaviours(static behaviour => behaviour.StateExit_LoadRes());
 
     /// <summary>The only place where queued client events are delivered, and only on a field map.</summary>
     protected virtual void StateUpdate_InPlay(Machine.State state)
     {
-        TellBehaviours(static behaviour => behaviour.StateUpdate_InPlay());
+        CallBehaviours(static behaviour => behaviour.StateUpdate_InPlay());
         if (SceneHelp.Instance.IsInWildInstance())
             ClientEventMgr.Instance.UpdateMsgPump();
         HookSettingManager.Instance.Update();
     }
 
-    protected virtual void StateExit_InPlay(Machine.State state) => TellBehaviours(static behaviour => behaviour.StateExit_InPlay());
+    protected virtual void StateExit_InPlay(Machine.State state) => CallBehaviours(static behaviour => behaviour.StateExit_InPlay());
 
-    protected virtual void StateEnter_InPause(Machine.State state) => TellBehaviours(static behaviour => behaviour.StateEnter_InPause());
+    protected virtual void StateEnter_InPause(Machine.State state) => CallBehaviours(static behaviour => behaviour.StateEnter_InPause());
 
     protected virtual void StateUpdate_InPause(Machine.State state) { }
 
-    protected virtual void StateExit_InPause(Machine.State state) => TellBehaviours(static behaviour => behaviour.StateExit_InPause());
+    protected virtual void StateExit_InPause(Machine.State state) => CallBehaviours(static behaviour => behaviour.StateExit_InPause());
 
     protected virtual void StateEnter_Complete(Machine.State state)
     {
         GameInput.Instance.EnableInput(false, false);
-        TellBehaviours(static behaviour => behaviour.StateEnter_Complete());
+        CallBehaviours(static behaviour => behaviour.StateEnter_Complete());
     }
 
     protected virtual void StateUpdate_Complete(Machine.State state) { }

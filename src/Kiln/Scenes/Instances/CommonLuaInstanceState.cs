@@ -44,25 +44,25 @@ public class CommonLuaInstanceState : CommonInstanceState
     public override void Enter(params object?[] param)
     {
         base.Enter(param);
-        TellScripts();
+        CallScripts();
     }
 
     public override void Exit()
     {
         base.Exit();
-        TellScripts();
+        CallScripts();
     }
 
     public override void Destroy()
     {
-        TellScripts();
+        CallScripts();
         base.Destroy();
     }
 
     public override void StateEnter_InPlay(Machine.State? state = null)
     {
         base.StateEnter_InPlay(state);
-        TellScripts();
+        CallScripts();
     }
 
     protected virtual void Prepare()
@@ -81,7 +81,7 @@ public class CommonLuaInstanceState : CommonInstanceState
     protected override void Init()
     {
         base.Init();
-        TellScripts();
+        CallScripts();
     }
 
     protected override void InitBehaviours()
@@ -91,22 +91,22 @@ public class CommonLuaInstanceState : CommonInstanceState
         AddComponent<AoiBehaviour>();
         AddComponent<PickBossChipBehaviour>();
         AddComponent<HostileAttackBehaviour>();
-        TellScripts();
+        CallScripts();
     }
 
     protected override void StateEnter_Loadlevel(Machine.State state)
     {
         base.StateEnter_Loadlevel(state);
-        TellScripts();
+        CallScripts();
     }
 
     protected override void LoadedUI()
     {
         base.LoadedUI();
-        TellScripts();
+        CallScripts();
     }
 
-    protected override void StateExit_Loadlevel(Machine.State state) => TellScripts();
+    protected override void StateExit_Loadlevel(Machine.State state) => CallScripts();
 
     protected override bool WaitPlayeInfo()
     {
@@ -118,13 +118,13 @@ public class CommonLuaInstanceState : CommonInstanceState
     protected override void StateExit_LoadRes(Machine.State state)
     {
         base.StateExit_LoadRes(state);
-        TellScripts();
+        CallScripts();
     }
 
     protected override void OnWarReady()
     {
         base.OnWarReady();
-        TellScripts();
+        CallScripts();
     }
 
     /// <summary>A script with this function replaces the compiled one.</summary>
@@ -137,35 +137,35 @@ public class CommonLuaInstanceState : CommonInstanceState
     protected override void StateExit_InPlay(Machine.State state)
     {
         base.StateExit_InPlay(state);
-        TellScripts();
+        CallScripts();
     }
 
     protected override void StateEnter_InPause(Machine.State state)
     {
         base.StateEnter_InPause(state);
-        TellScripts();
+        CallScripts();
     }
 
-    protected override void StateUpdate_InPause(Machine.State state) => TellScripts();
+    protected override void StateUpdate_InPause(Machine.State state) => CallScripts();
 
     protected override void StateExit_InPause(Machine.State state)
     {
         base.StateExit_InPause(state);
-        TellScripts();
+        CallScripts();
     }
 
     protected override void StateEnter_Complete(Machine.State state)
     {
         base.StateEnter_Complete(state);
-        TellScripts();
+        CallScripts();
     }
 
-    protected override void StateUpdate_Complete(Machine.State state) => TellScripts();
+    protected override void StateUpdate_Complete(Machine.State state) => CallScripts();
 
-    protected override void StateExit_Complete(Machine.State state) => TellScripts();
+    protected override void StateExit_Complete(Machine.State state) => CallScripts();
 
     /// <summary>Calls the Lua functions with the name of the calling step.</summary>
-    private void TellScripts([CallerMemberName] string step = "") => CallLuaFunc(step);
+    private void CallScripts([CallerMemberName] string step = "") => CallLuaFunc(step);
 
     private bool Call(LuaTable? module, string name, params ReadOnlySpan<object?> arguments)
     {

@@ -21,7 +21,7 @@ public partial class UIManager
         if (IsFalseShowSysWnd(baseWin.mWndName))
         {
             baseWin.canvasGroupAlpha = 0;
-            UIBaseWindow.TellAlpha(baseWin.mWndName, 0);
+            UIBaseWindow.FireAlphaChange(baseWin.mWndName, 0);
         }
         if (baseWin.staticLayerIndex != -1 || GetLayerInfo(baseWin.WindowType) is not { } layer)
             return;

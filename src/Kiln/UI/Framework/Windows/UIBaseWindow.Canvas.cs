@@ -56,7 +56,7 @@ public partial class UIBaseWindow
         canvasGroupAlpha = alpha;
         _canvasGroup.Alpha = alpha;
         SwitchEffects(alpha > 0);
-        TellAlpha(mWndName, alpha);
+        FireAlphaChange(mWndName, alpha);
     }
 
     public int GetCanvasAlpha()
@@ -66,7 +66,7 @@ public partial class UIBaseWindow
         return GetCanvas() is { Enabled: true } ? 1 : 0;
     }
 
-    internal static void TellAlpha(string window, int alpha) => ClientEventMgr.Instance.FireEvent(
+    internal static void FireAlphaChange(string window, int alpha) => ClientEventMgr.Instance.FireEvent(
         ClientEvent.WND_CANVAS_ALPHA_CHANGE, new CEventEventParamArgs([window, alpha]));
 
     private Canvas? GetObjectCanvas() => mUIObject.IsAlive() ? mUIObject.GetComponent<Canvas>() : null;
@@ -76,7 +76,7 @@ public partial class UIBaseWindow
         if (Manager.IsFalseShowSysWnd(mWndName))
         {
             canvasGroupAlpha = 0;
-            TellAlpha(mWndName, 0);
+            FireAlphaChange(mWndName, 0);
         }
         if (!mUIObject.IsAlive())
             return;
