@@ -84,6 +84,16 @@ public sealed class WebImageTests : GameTest
     }
 
     [Fact]
+    public void A_damaged_copy_is_fetched_again()
+    {
+        File.WriteAllText(Cache + "red.png", "damaged");
+        _loader.LoadImage(_server.Address + "a/red.png", bInitHide: true);
+        StepUntil(() => !File.Exists(Cache + "red.png"));
+        _loader.LoadImage(_server.Address + "a/red.png", bInitHide: true);
+        StepUntil(() => _object.ActiveSelf);
+    }
+
+    [Fact]
     public void The_picture_requested_last_stays()
     {
         _server.Contents["/blue.png"] = Picture(new Color32(0, 0, 255));

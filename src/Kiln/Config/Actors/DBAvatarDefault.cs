@@ -42,23 +42,16 @@ public class DBAvatarDefault(string fileName, string tableName) : DBSqliteTableR
         return GetAvatarDefaultData(vocation, vocation == 0 ? SexType.None : SexType.BOY);
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => _defaults.Clear();
 
-        _defaults.Clear();
-        while (reader.Read())
+    protected override void AddRow(TableCursor row) =>
+        _defaults.Add(new VocationGenderPair(row.Uint("vocation"), row.StrictByte("gender")), new Data
         {
-            _defaults.Add(new VocationGenderPair(reader.Uint("vocation"), reader.StrictByte("gender")), new Data
-            {
-                bodyId = reader.Uint("body"),
-                weaponId = reader.Uint("weapon"),
-                faceId = reader.Uint("face"),
-                hairId = reader.Uint("hair"),
-                default_res = reader.Text("default_res"),
-                default_res_high = reader.Text("default_res_high"),
-            });
-        }
-    }
+            bodyId = row.Uint("body"),
+            weaponId = row.Uint("weapon"),
+            faceId = row.Uint("face"),
+            hairId = row.Uint("hair"),
+            default_res = row.Text("default_res"),
+            default_res_high = row.Text("default_res_high"),
+        });
 }

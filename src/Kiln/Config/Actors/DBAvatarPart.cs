@@ -99,24 +99,19 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
         ouput.AddRange(s.Split(['{', ',', '}', ' '], StringSplitOptions.RemoveEmptyEntries));
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => _parts.Clear();
 
-        _parts.Clear();
-        while (reader.Read())
+    protected override void AddRow(TableCursor row)
+    {
+        var id = row.Uint("id");
+        var part = ReadRow(row);
+        if (part.part == BODY_PART.BODY)
         {
-            var id = reader.Uint("id");
-            var part = ReadRow(reader);
-            if (part.part == BODY_PART.BODY)
-            {
-                var detailed = part.Clone();
-                detailed.path += "_high";
-                _parts.Add(unchecked(id * 100), detailed);
-            }
-            _parts.Add(id, part);
+            var detailed = part.Clone();
+            detailed.path += "_high";
+            _parts.Add(unchecked(id * 100), detailed);
         }
+        _parts.Add(id, part);
     }
 
     private static Data ReadRow(TableCursor row)

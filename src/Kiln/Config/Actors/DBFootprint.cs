@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Effects that footsteps leave behind.</summary>
 [ScriptVisible]
-public class DBFootprint(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBFootprint(string fileName, string tableName)
+    : WholeTableResource<uint, DBFootprint.DBFootprintItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>The effects of one footprint.</summary>
     [ScriptVisible]
@@ -19,23 +20,14 @@ public class DBFootprint(string fileName, string tableName) : DBSqliteTableResou
             (is_local_player && QualitySetting.GraphicLevel != QualitySetting.Low) || LowEffectFile.Length == 0 ? EffectFile : LowEffectFile;
     }
 
-    private readonly Dictionary<uint, DBFootprintItem> _footprints = [];
-
     public static DBFootprint? Instance => DBManager.Instance.GetDB<DBFootprint>();
 
-    public static DBFootprintItem? GetFootprintItem(uint id) => Instance?._footprints.GetValueOrDefault(id);
+    public static DBFootprintItem? GetFootprintItem(uint id) => Instance?.Find(id);
 
-    public override void ParseData(TableCursor? reader)
+    protected override DBFootprintItem Read(TableCursor row) => new()
     {
-        _footprints.Clear();
-        while (reader != null && reader.Read())
-        {
-            _footprints.Add(reader.Uint("id"), new DBFootprintItem
-            {
-                Id = reader.Uint("id"),
-                EffectFile = reader.Text("effect_file"),
-                LowEffectFile = reader.Text("low_effect_file"),
-            });
-        }
-    }
+        Id = row.Uint("id"),
+        EffectFile = row.Text("effect_file"),
+        LowEffectFile = row.Text("low_effect_file"),
+    };
 }

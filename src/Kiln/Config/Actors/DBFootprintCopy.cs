@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Footprints that appear now and then.</summary>
 [ScriptVisible]
-public class DBFootprintCopy(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBFootprintCopy(string fileName, string tableName)
+    : WholeTableResource<uint, DBFootprintCopy.DBFootprintItemCopy>(fileName, tableName, item => item.Id)
 {
     /// <summary>A footprint and when it appears.</summary>
     [ScriptVisible]
@@ -17,26 +18,17 @@ public class DBFootprintCopy(string fileName, string tableName) : DBSqliteTableR
         public float MinDistance;
     }
 
-    private readonly Dictionary<uint, DBFootprintItemCopy> _footprints = [];
-
     public static DBFootprintCopy? Instance => DBManager.Instance.GetDB<DBFootprintCopy>();
 
-    public static DBFootprintItemCopy? GetFootprintItem(uint id) => Instance?._footprints.GetValueOrDefault(id);
+    public static DBFootprintItemCopy? GetFootprintItem(uint id) => Instance?.Find(id);
 
-    public override void ParseData(TableCursor? reader)
+    protected override DBFootprintItemCopy Read(TableCursor row) => new()
     {
-        _footprints.Clear();
-        while (reader != null && reader.Read())
-        {
-            _footprints.Add(reader.Uint("id"), new DBFootprintItemCopy
-            {
-                Id = reader.Uint("id"),
-                EffectFile = reader.Text("effect_file"),
-                LowEffectFile = reader.Text("low_effect_file"),
-                DelayTime = reader.StrictFloat("delay_time"),
-                CDTime = reader.StrictFloat("cd_time"),
-                MinDistance = reader.StrictFloat("min_distance"),
-            });
-        }
-    }
+        Id = row.Uint("id"),
+        EffectFile = row.Text("effect_file"),
+        LowEffectFile = row.Text("low_effect_file"),
+        DelayTime = row.StrictFloat("delay_time"),
+        CDTime = row.StrictFloat("cd_time"),
+        MinDistance = row.StrictFloat("min_distance"),
+    };
 }

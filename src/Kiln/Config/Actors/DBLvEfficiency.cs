@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Factors for rewards that grow with the player's level.</summary>
 [ScriptVisible]
-public class DBLvEfficiency(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBLvEfficiency(string fileName, string tableName)
+    : WholeTableResource<uint, DBLvEfficiency.DBLvEfficiencyInfo>(fileName, tableName, level => level.Lv)
 {
     /// <summary>Factors of one level.</summary>
     [ScriptVisible]
@@ -15,25 +16,18 @@ public class DBLvEfficiency(string fileName, string tableName) : DBSqliteTableRe
         public float Coin;
     }
 
-    private readonly Dictionary<uint, DBLvEfficiencyInfo> _levels = [];
+    public DBLvEfficiencyInfo? GetOneDBLvEfficiencyInfo(uint id) => Find(id);
 
-    public override void ParseData(TableCursor? reader)
+    protected override DBLvEfficiencyInfo Read(TableCursor row) => new()
     {
-        _levels.Clear();
-        while (reader != null && reader.Read())
-        {
-            var info = new DBLvEfficiencyInfo
-            {
-                Lv = reader.Uint("Lv"),
-                Exp = reader.RawFloat("exp"),
-                Coin = reader.RawFloat("coin"),
-            };
-            if (!_levels.TryAdd(info.Lv, info))
-                GameDebug.LogError("DBLvEfficiency has the same lv data " + info.Lv);
-        }
+        Lv = row.Uint("Lv"),
+        Exp = row.RawFloat("exp"),
+        Coin = row.RawFloat("coin"),
+    };
+
+    protected override void Add(uint key, DBLvEfficiencyInfo record)
+    {
+        if (!Records.TryAdd(key, record))
+            GameDebug.LogError("DBLvEfficiency has the same lv data " + key);
     }
-
-    public override void Unload() => _levels.Clear();
-
-    public DBLvEfficiencyInfo? GetOneDBLvEfficiencyInfo(uint id) => _levels.GetValueOrDefault(id);
 }

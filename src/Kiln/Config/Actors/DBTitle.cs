@@ -35,31 +35,27 @@ public class DBTitle(string fileName, string tableName) : DBSqliteTableResource(
 
     public string? GetTitleIcon() => GetTitleIcon(LocalPlayerManager.Instance.LocalActorAttribute.Title);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Data.Clear();
-        while (reader != null && reader.Read())
-        {
-            var title = new DBTitleItem
-            {
-                Id = reader.Uint("id"),
-                Quality = reader.Uint("quality"),
-                Name = reader.Text("name"),
-                SortId = reader.Uint("sort_id"),
-                PageType = reader.Uint("page"),
-                Type = reader.Uint("type"),
-                IgnoreNewTitle = reader.Flag("ignore_new_title"),
-                Time = reader.Uint("time"),
-                Icon = reader.Text("icon_name"),
-                EffectId = reader.Uint("effect_id"),
-                GetCondition = reader.Text("get_condition"),
-                TimeDesc = reader.Text("time_desc"),
-                CollectAttr = reader.Attributes("collect_attr"),
-                WearAttr = reader.Attributes("wear_attr"),
-            };
-            Data.Add(title.Id, title);
-        }
-    }
-
     public override void Unload() => Data.Clear();
+
+    protected override void AddRow(TableCursor row)
+    {
+        var title = new DBTitleItem
+        {
+            Id = row.Uint("id"),
+            Quality = row.Uint("quality"),
+            Name = row.Text("name"),
+            SortId = row.Uint("sort_id"),
+            PageType = row.Uint("page"),
+            Type = row.Uint("type"),
+            IgnoreNewTitle = row.Flag("ignore_new_title"),
+            Time = row.Uint("time"),
+            Icon = row.Text("icon_name"),
+            EffectId = row.Uint("effect_id"),
+            GetCondition = row.Text("get_condition"),
+            TimeDesc = row.Text("time_desc"),
+            CollectAttr = row.Attributes("collect_attr"),
+            WearAttr = row.Attributes("wear_attr"),
+        };
+        Data.Add(title.Id, title);
+    }
 }

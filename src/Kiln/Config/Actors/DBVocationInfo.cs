@@ -4,10 +4,9 @@ namespace zr;
 
 /// <summary>Vocations by gender.</summary>
 [ScriptVisible]
-public class DBVocationInfo(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBVocationInfo(string fileName, string tableName)
+    : WholeTableResource<VocationGenderPair, VocationInfo>(fileName, tableName, row => GetVocationKey(row.vocation, row.sex_type))
 {
-    private Dictionary<VocationGenderPair, VocationInfo> _vocations = [];
-
     public static DBVocationInfo? Instance => DBManager.Instance.GetDB<DBVocationInfo>();
 
     public static VocationGenderPair GetVocationKey(uint vocation, SexType sexType) => new(vocation, (byte)sexType);
@@ -20,10 +19,10 @@ public class DBVocationInfo(string fileName, string tableName) : DBSqliteTableRe
     public VocationInfo? GetVocationInfo(uint vocation, byte sexType)
     {
         var key = new VocationGenderPair(vocation, sexType);
-        if (_vocations.TryGetValue(key, out var info))
+        if (Records.TryGetValue(key, out var info))
             return info;
         if (vocation == 0)
-            return _vocations.GetValueOrDefault(default);
+            return Find(default);
 
         GameDebug.LogError("VocationGenderPair error, ID: " + key);
         return null;
@@ -35,20 +34,7 @@ public class DBVocationInfo(string fileName, string tableName) : DBSqliteTableRe
         return GetVocationInfo(vocation, vocation == 0 ? SexType.None : SexType.BOY);
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _vocations = [];
-        while (reader.Read())
-        {
-            var info = ReadRow(reader);
-            _vocations[GetVocationKey(info.vocation, info.sex_type)] = info;
-        }
-    }
-
-    private static VocationInfo ReadRow(TableCursor row) => new()
+    protected override VocationInfo Read(TableCursor row) => new()
     {
         vocation = row.Uint("vocation"),
         role_id = row.Uint("role_id"),
@@ -76,6 +62,8 @@ public class DBVocationInfo(string fileName, string tableName) : DBSqliteTableRe
         eye_style_icons = row.Texts("eye_style_icons"),
         eye_color_icons = row.Texts("eye_color_icons"),
     };
+
+    protected override void Add(VocationGenderPair key, VocationInfo record) => Records[key] = record;
 
     /// <summary>Reads a cell such as {a,b}.</summary>
     private static List<string> ReadAudios(string cell) =>

@@ -23,7 +23,7 @@ public class VocationMountInfo
 [Hearth.ScriptVisible]
 public class DBVocationMountInfo(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    private Dictionary<uint, VocationMountInfo> _vocations = [];
+    private readonly Dictionary<uint, VocationMountInfo> _vocations = [];
     private List<string>? _actions;
 
     public static DBVocationMountInfo? Instance => DBManager.Instance.GetDB<DBVocationMountInfo>();
@@ -41,22 +41,17 @@ public class DBVocationMountInfo(string fileName, string tableName) : DBSqliteTa
 
     public float GetSelfHeightOnRiding(uint vocation, string action_name) => Find(vocation, action_name)?.self_height ?? 0;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => _vocations.Clear();
 
-        _vocations = [];
-        while (reader.Read())
+    protected override void AddRow(TableCursor row)
+    {
+        var info = new VocationMountInfo();
+        foreach (var action in _actions ?? [])
         {
-            var info = new VocationMountInfo();
-            foreach (var action in _actions ?? [])
-            {
-                if (ReadAction(reader.Text(action)) is { } seat)
-                    info.rider_self_height_dict[action] = seat;
-            }
-            _vocations[reader.Uint("vocation")] = info;
+            if (ReadAction(row.Text(action)) is { } seat)
+                info.rider_self_height_dict[action] = seat;
         }
+        _vocations[row.Uint("vocation")] = info;
     }
 
     private VocationMountInfo.OnRideActionInfo? Find(uint vocation, string action) =>

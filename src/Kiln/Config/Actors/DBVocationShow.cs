@@ -66,27 +66,23 @@ public class DBVocationShow(string fileName, string tableName) : DBSqliteTableRe
         return null;
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Data.Clear();
-        while (reader != null && reader.Read())
-        {
-            var item = new DBVocationShowItem
-            {
-                Key = reader.Text("csv_id"),
-                Type = reader.Uint("type"),
-                Style = reader.Int("style"),
-                Vocation = reader.Uint("vocation"),
-                Gender = reader.Uint("gender"),
-            };
-            for (var i = 1; i <= Colours; i++)
-            {
-                if (reader.Uint($"color_{i}") is not 0 and var show)
-                    item.ColorShowList.Add(show);
-            }
-            Data.Add(item.Key, item);
-        }
-    }
-
     public override void Unload() => Data.Clear();
+
+    protected override void AddRow(TableCursor row)
+    {
+        var item = new DBVocationShowItem
+        {
+            Key = row.Text("csv_id"),
+            Type = row.Uint("type"),
+            Style = row.Int("style"),
+            Vocation = row.Uint("vocation"),
+            Gender = row.Uint("gender"),
+        };
+        for (var i = 1; i <= Colours; i++)
+        {
+            if (row.Uint($"color_{i}") is not 0 and var show)
+                item.ColorShowList.Add(show);
+        }
+        Data.Add(item.Key, item);
+    }
 }

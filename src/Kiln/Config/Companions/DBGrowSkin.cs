@@ -61,18 +61,15 @@ public partial class DBGrowSkin(string fileName, string tableName) : DBSqliteTab
             skin => skin.UnLockGoodsConditionArray?.Exists(goods => goods.goods_id == goods_id) == true);
     }
 
-    public override void ParseData(TableCursor? reader)
+    protected override void AddRow(TableCursor row)
     {
-        _skins.Clear();
-        _sorted.Clear();
-        _byDegree.Clear();
-        while (reader != null && reader.Read())
-        {
-            var skin = ReadRow(reader);
-            ReadUnlock(reader, skin);
-            Add(skin);
-        }
+        var skin = ReadRow(row);
+        ReadUnlock(row, skin);
+        Add(skin);
+    }
 
+    protected override void Finish()
+    {
         foreach (var skins in _sorted.Values)
             skins.Sort((a, b) => (a.SortId, a.Id).CompareTo((b.SortId, b.Id)));
         foreach (var skins in _byDegree.Values)

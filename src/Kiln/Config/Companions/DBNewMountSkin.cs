@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Actors and animations of mount skins.</summary>
 [ScriptVisible]
-public class DBNewMountSkin(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBNewMountSkin(string fileName, string tableName)
+    : WholeTableResource<uint, DBNewMountSkin.MountSkinItem>(fileName, tableName, skin => skin.MountSkinId)
 {
     /// <summary>A skin's actor and animations.</summary>
     [ScriptVisible]
@@ -16,23 +17,15 @@ public class DBNewMountSkin(string fileName, string tableName) : DBSqliteTableRe
         public string RunAnim = "";
     }
 
-    private readonly Dictionary<uint, MountSkinItem> _skins = [];
+    public MountSkinItem? GetSkinItem(uint MountSkinId) => Find(MountSkinId);
 
-    public MountSkinItem? GetSkinItem(uint MountSkinId) => _skins.GetValueOrDefault(MountSkinId);
-
-    public override void ParseData(TableCursor? reader)
+    protected override MountSkinItem Read(TableCursor row) => new()
     {
-        _skins.Clear();
-        while (reader != null && reader.Read())
-        {
-            var id = reader.Uint("id");
-            _skins[id] = new MountSkinItem
-            {
-                MountSkinId = id,
-                ActorId = reader.Uint("actor_id"),
-                IdleAnim = reader.Text("idle_anim"),
-                RunAnim = reader.Text("run_anim"),
-            };
-        }
-    }
+        MountSkinId = row.Uint("id"),
+        ActorId = row.Uint("actor_id"),
+        IdleAnim = row.Text("idle_anim"),
+        RunAnim = row.Text("run_anim"),
+    };
+
+    protected override void Add(uint key, MountSkinItem record) => Records[key] = record;
 }

@@ -5,54 +5,52 @@ namespace zr;
 /// <summary>Companions that follow the player.</summary>
 /// <remarks>Loads after the skill catalogue.</remarks>
 [ScriptVisible]
-public partial class DBPet(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public partial class DBPet(string fileName, string tableName)
+    : WholeTableResource<uint, DBPet.PetInfo>(fileName, tableName, pet => pet.Id)
 {
     /// <summary>Pets in display order.</summary>
     public List<PetInfo> mSortInfos = [];
 
-    private readonly OrderedDictionary<uint, PetInfo> _pets = [];
-
     /// <summary>Ids of each evolution chain, by its first pet.</summary>
     private readonly Dictionary<uint, List<uint>> _chains = [];
 
-    public OrderedDictionary<uint, PetInfo> Infos => _pets;
+    public OrderedDictionary<uint, PetInfo> Infos => Records;
 
-    public PetInfo? GetOnePetInfo(uint id) => _pets.TryGetValue(id, out var pet) ? pet : null;
+    public PetInfo? GetOnePetInfo(uint id) => Find(id);
 
     /// <summary>The pet that these goods unlock.</summary>
     public PetInfo? GetOnePetInfoByGoodsId(uint goods_id) =>
-        _pets.Values.FirstOrDefault(pet => pet.UnLockGoodsConditionArray?.Exists(goods => goods.goods_id == goods_id) == true);
+        Records.Values.FirstOrDefault(pet => pet.UnLockGoodsConditionArray?.Exists(goods => goods.goods_id == goods_id) == true);
 
     public List<uint>? GetEvolutionIds(uint first_pet_id) => _chains.GetValueOrDefault(first_pet_id);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        var skills = DBManager.Instance.GetDB<DBDataAllSkill>();
-        while (reader != null && reader.Read())
-        {
-            var pet = ReadRow(reader);
-            ReadUnlock(reader, pet);
-            ReadSkills(reader, pet, skills);
-            ReadPlayerSkills(reader, pet, skills);
-            _pets.Add(pet.Id, pet);
-            mSortInfos.Add(pet);
-        }
-        LinkEvolutions();
-        mSortInfos.Sort((a, b) => (a.Rank, a.Id).CompareTo((b.Rank, b.Id)));
-    }
-
     public override void Unload()
     {
-        _pets.Clear();
+        base.Unload();
         mSortInfos.Clear();
         _chains.Clear();
+    }
+
+    protected override PetInfo Read(TableCursor row)
+    {
+        var skills = DBManager.Instance.GetDB<DBDataAllSkill>();
+        var pet = ReadRow(row);
+        ReadUnlock(row, pet);
+        ReadSkills(row, pet, skills);
+        ReadPlayerSkills(row, pet, skills);
+        return pet;
+    }
+
+    protected override void Finish()
+    {
+        LinkEvolutions();
+        mSortInfos = [.. Records.Values.OrderBy(pet => (pet.Rank, pet.Id))];
     }
 
     /// <summary>Each pass links the pets whose predecessor is linked; those left over have no valid predecessor and stay unlinked.</summary>
     private void LinkEvolutions()
     {
-        var open = _pets.Values.Where(pet => pet.UnlockType == PetUnLockType.EvolutionReplace).ToList();
+        var open = Records.Values.Where(pet => pet.UnlockType == PetUnLockType.EvolutionReplace).ToList();
         while (open.RemoveAll(Link) > 0)
         {
         }

@@ -39,21 +39,24 @@ public class DBPetFetter(string fileName, string tableName) : DBSqliteTableResou
 
     public DBPetFetterItem? GetOneInfoByTotalSkillId(uint total_skill_id) => _bySkill.GetValueOrDefault(total_skill_id);
 
-    public override void ParseData(TableCursor? reader)
+    public override void Unload()
     {
         _bonds.Clear();
         _bySkill.Clear();
-        while (reader != null && reader.Read())
-        {
-            var bond = ReadRow(reader);
-            ReadSkills(reader, bond);
-            _bonds.GetOrNew(bond.PetId).Add(bond);
-        }
+    }
+
+    protected override void AddRow(TableCursor row)
+    {
+        var bond = ReadRow(row);
+        ReadSkills(row, bond);
+        _bonds.GetOrNew(bond.PetId).Add(bond);
+    }
+
+    protected override void Finish()
+    {
         foreach (var bonds in _bonds.Values)
             bonds.Sort((a, b) => a.Index.CompareTo(b.Index));
     }
-
-    public override void Unload() => _bonds.Clear();
 
     private void ReadSkills(TableCursor row, DBPetFetterItem bond)
     {

@@ -6,7 +6,8 @@ namespace zr;
 /// <summary>Stigmas and the skills that they give.</summary>
 /// <remarks>Loads after the skill catalogue.</remarks>
 [ScriptVisible]
-public class DBStigma(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBStigma(string fileName, string tableName)
+    : WholeTableResource<uint, DBStigma.DBStigmaInfo>(fileName, tableName, stigma => stigma.Id)
 {
     /// <summary>A skill and the stigma's level that unlocks it.</summary>
     [ScriptVisible]
@@ -41,38 +42,47 @@ public class DBStigma(string fileName, string tableName) : DBSqliteTableResource
     /// <summary>Stigmas in order of rank.</summary>
     public List<DBStigmaInfo> mSortInfos = [];
 
-    private readonly Dictionary<uint, DBStigmaInfo> _stigmas = [];
-
     /// <summary>An unknown id is logged.</summary>
     public DBStigmaInfo? GetOneDBStigmaInfo(uint id)
     {
-        if (!_stigmas.TryGetValue(id, out var stigma))
+        if (!Records.TryGetValue(id, out var stigma))
             GameDebug.LogError("[GetOneDBStigmaInfo] Can not get info by id: " + id);
         return stigma;
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        var skills = DBManager.Instance.GetDB<DBDataAllSkill>();
-        while (reader != null && reader.Read())
-        {
-            var stigma = ReadRow(reader);
-            ReadSkills(reader, stigma, skills);
-            _stigmas.Add(stigma.Id, stigma);
-            mSortInfos.Add(stigma);
-        }
-        mSortInfos.Sort((a, b) => a.Rank.CompareTo(b.Rank));
-    }
-
     public override void Unload()
     {
-        _stigmas.Clear();
+        base.Unload();
         mSortInfos.Clear();
     }
 
-    private static void ReadSkills(TableCursor row, DBStigmaInfo stigma, DBDataAllSkill? skills)
+    protected override DBStigmaInfo Read(TableCursor row)
     {
+        var stigma = new DBStigmaInfo
+        {
+            Id = row.Uint("id"),
+            Name = row.Text("name"),
+            Quality = row.Uint("quality"),
+            CostGoodsId = row.Uint("cost"),
+            Exp = row.Uint("exp"),
+            Rank = row.Uint("rank"),
+            Actor_id = row.Uint("actor_id"),
+            ModelLocalPos = row.Vector3("model_local_pos"),
+            ModelLocalScale = row.Vector3("model_local_scale"),
+            ModelLocalAngles = row.Vector3("model_local_angles"),
+            ModelParentDefaultAngles = row.Vector3("model_parent_default_angles"),
+            ModelParentLocalPos = row.Vector3("model_parent_local_pos"),
+            Icon = row.Text("icon"),
+        };
+        ReadSkills(row, stigma);
+        return stigma;
+    }
+
+    protected override void Finish() => mSortInfos = [.. Records.Values.OrderBy(stigma => stigma.Rank)];
+
+    private static void ReadSkills(TableCursor row, DBStigmaInfo stigma)
+    {
+        var skills = DBManager.Instance.GetDB<DBDataAllSkill>();
         foreach (var group in row.Groups("skills"))
         {
             if (group.Count < 2)
@@ -85,21 +95,4 @@ public class DBStigma(string fileName, string tableName) : DBSqliteTableResource
         }
         stigma.PlayerSkills.ShareCommon();
     }
-
-    private static DBStigmaInfo ReadRow(TableCursor row) => new()
-    {
-        Id = row.Uint("id"),
-        Name = row.Text("name"),
-        Quality = row.Uint("quality"),
-        CostGoodsId = row.Uint("cost"),
-        Exp = row.Uint("exp"),
-        Rank = row.Uint("rank"),
-        Actor_id = row.Uint("actor_id"),
-        ModelLocalPos = row.Vector3("model_local_pos"),
-        ModelLocalScale = row.Vector3("model_local_scale"),
-        ModelLocalAngles = row.Vector3("model_local_angles"),
-        ModelParentDefaultAngles = row.Vector3("model_parent_default_angles"),
-        ModelParentLocalPos = row.Vector3("model_parent_local_pos"),
-        Icon = row.Text("icon"),
-    };
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>The attributes, and pairs of them that are shown together as one range.</summary>
-public class DBAttrs(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBAttrs(string fileName, string tableName)
+    : WholeTableResource<uint, DBAttrs.DBAttrsItem>(fileName, tableName, attribute => attribute.Id)
 {
     /// <summary>An attribute and its range.</summary>
     public class DBAttrsItem
@@ -27,10 +28,9 @@ public class DBAttrs(string fileName, string tableName) : DBSqliteTableResource(
         public string GetPropName() => _name ??= TextHelper.GetConstText("COMMON_ATTR_ATTACK_GROUP_NAME");
     }
 
-    private readonly Dictionary<uint, DBAttrsItem> _attributes = [];
     private readonly OrderedDictionary<uint, DBAtkGroupItem> _groups = [];
 
-    public DBAttrsItem? GetOneItem(uint attr_id) => _attributes.GetValueOrDefault(attr_id);
+    public DBAttrsItem? GetOneItem(uint attr_id) => Find(attr_id);
 
     public bool IsAtkGroupAttr(uint attr_id) => GetOneItem(attr_id) is { AtkGroup: not 0 };
 
@@ -61,32 +61,25 @@ public class DBAttrs(string fileName, string tableName) : DBSqliteTableResource(
     public string GetGroupStr(long value_1, long value_2) =>
         value_1 == value_2 ? $"{value_1}" : $"{Math.Min(value_1, value_2)}-{Math.Max(value_1, value_2)}";
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        while (reader != null && reader.Read())
-        {
-            var attribute = new DBAttrsItem
-            {
-                Id = reader.Uint("id"),
-                AtkGroup = reader.Uint("atk_group"),
-                Macro = reader.Text("macro"),
-            };
-            _attributes.Add(attribute.Id, attribute);
-            if (attribute.AtkGroup == 0)
-                continue;
-            if (!_groups.TryGetValue(attribute.AtkGroup, out var group))
-                _groups.Add(attribute.AtkGroup, group = new DBAtkGroupItem { GroupId = attribute.AtkGroup });
-            group.ItemArray.Add(attribute);
-        }
-
-        foreach (var group in _groups.Values.Where(group => group.ItemArray.Count != 2).ToList())
-            _groups.Remove(group.GroupId);
-    }
-
     public override void Unload()
     {
-        _attributes.Clear();
+        base.Unload();
         _groups.Clear();
+    }
+
+    protected override DBAttrsItem Read(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        AtkGroup = row.Uint("atk_group"),
+        Macro = row.Text("macro"),
+    };
+
+    protected override void Finish()
+    {
+        foreach (var pair in Records.Values.Where(attribute => attribute.AtkGroup != 0).GroupBy(attribute => attribute.AtkGroup))
+        {
+            if (pair.Count() == 2)
+                _groups.Add(pair.Key, new DBAtkGroupItem { GroupId = pair.Key, ItemArray = [.. pair] });
+        }
     }
 }

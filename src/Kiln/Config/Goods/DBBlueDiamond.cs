@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Icons of diamond memberships.</summary>
-public class DBBlueDiamond(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBBlueDiamond(string fileName, string tableName)
+    : WholeTableResource<(uint, uint), DBBlueDiamond.DBDiamondItem>(fileName, tableName, item => (item.BlueType, item.Level))
 {
     /// <summary>The icon of one membership type and level.</summary>
     public class DBDiamondItem
@@ -11,27 +12,11 @@ public class DBBlueDiamond(string fileName, string tableName) : DBSqliteTableRes
         public string Icon = "";
     }
 
-    private readonly Dictionary<(uint, uint), DBDiamondItem> _diamonds = [];
-
     /// <summary>Empty if there is no icon.</summary>
     public string GetDiamondIcon(uint blueType, uint level) => GetDiamondData(blueType, level)?.Icon ?? "";
 
-    public DBDiamondItem? GetDiamondData(uint blueType, uint level) => _diamonds.GetValueOrDefault((blueType, level));
+    public DBDiamondItem? GetDiamondData(uint blueType, uint level) => Find((blueType, level));
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _diamonds.Clear();
-        while (reader != null && reader.Read())
-        {
-            var item = new DBDiamondItem
-            {
-                BlueType = reader.Uint("diamond_type"),
-                Level = reader.Uint("level"),
-                Icon = reader.Text("icon"),
-            };
-            _diamonds.Add((item.BlueType, item.Level), item);
-        }
-    }
-
-    public override void Unload() => _diamonds.Clear();
+    protected override DBDiamondItem Read(TableCursor row) =>
+        new() { BlueType = row.Uint("diamond_type"), Level = row.Uint("level"), Icon = row.Text("icon") };
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Icons and bags of the kinds of money.</summary>
-public class DBCurrencyInfo(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBCurrencyInfo(string fileName, string tableName)
+    : WholeTableResource<int, DBCurrencyInfo.DBCurrencyInfoItem>(fileName, tableName, kind => kind.Id)
 {
     /// <summary>A kind of money with its icon and bag.</summary>
     public class DBCurrencyInfoItem
@@ -12,25 +13,15 @@ public class DBCurrencyInfo(string fileName, string tableName) : DBSqliteTableRe
         public uint BagType;
     }
 
-    private readonly Dictionary<int, DBCurrencyInfoItem> _kinds = [];
+    public DBCurrencyInfoItem? GetOneInfo(int money_type) => Find(money_type);
 
-    public DBCurrencyInfoItem? GetOneInfo(int money_type) => _kinds.GetValueOrDefault(money_type);
-
-    public override void ParseData(TableCursor? reader)
+    protected override DBCurrencyInfoItem Read(TableCursor row) => new()
     {
-        _kinds.Clear();
-        while (reader != null && reader.Read())
-        {
-            var id = reader.Int("id");
-            _kinds[id] = new DBCurrencyInfoItem
-            {
-                Id = id,
-                CurrencyIcon = reader.Text("currency_icon"),
-                IsShowEffect = reader.Flag("show_effect"),
-                BagType = reader.Uint("bag_type"),
-            };
-        }
-    }
+        Id = row.Int("id"),
+        CurrencyIcon = row.Text("currency_icon"),
+        IsShowEffect = row.Flag("show_effect"),
+        BagType = row.Uint("bag_type"),
+    };
 
-    public override void Unload() => _kinds.Clear();
+    protected override void Add(int key, DBCurrencyInfoItem record) => Records[key] = record;
 }

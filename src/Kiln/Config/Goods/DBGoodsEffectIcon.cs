@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Pictures of the effects on item slots.</summary>
-public class DBGoodsEffectIcon(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBGoodsEffectIcon(string fileName, string tableName)
+    : WholeTableResource<uint, DBGoodsEffectIcon.DBGoodsEffectIconItem>(fileName, tableName, icon => icon.Id)
 {
     /// <summary>The picture of one effect.</summary>
     public class DBGoodsEffectIconItem
@@ -12,19 +13,9 @@ public class DBGoodsEffectIcon(string fileName, string tableName) : DBSqliteTabl
         public string EffectImagePath => "Assets/Res/L_Effects/Textures/" + Path;
     }
 
-    private readonly Dictionary<uint, DBGoodsEffectIconItem> _icons = [];
+    public DBGoodsEffectIconItem? GetOneInfo(uint icon_id) => Find(icon_id);
 
-    public DBGoodsEffectIconItem? GetOneInfo(uint icon_id) => _icons.GetValueOrDefault(icon_id);
+    protected override DBGoodsEffectIconItem Read(TableCursor row) => new() { Id = row.Uint("id"), Path = row.Text("path") };
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _icons.Clear();
-        while (reader != null && reader.Read())
-        {
-            var id = reader.Uint("id");
-            _icons.TryAdd(id, new DBGoodsEffectIconItem { Id = id, Path = reader.Text("path") });
-        }
-    }
-
-    public override void Unload() => _icons.Clear();
+    protected override void Add(uint key, DBGoodsEffectIconItem record) => Records.TryAdd(key, record);
 }

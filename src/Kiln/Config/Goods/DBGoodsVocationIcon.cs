@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Icons of goods that look different for each vocation and gender.</summary>
-public class DBGoodsVocationIcon(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBGoodsVocationIcon(string fileName, string tableName)
+    : WholeTableResource<uint, DBGoodsVocationIcon.DBGoodsVocationIconItem>(fileName, tableName, item => item.Id)
 {
     private const uint Vocations = 4;
 
@@ -22,25 +23,19 @@ public class DBGoodsVocationIcon(string fileName, string tableName) : DBSqliteTa
         public void Add(VocationGenderPair vocationGenderPair, uint iconId) => Icons.TryAdd(vocationGenderPair, iconId);
     }
 
-    private readonly Dictionary<uint, DBGoodsVocationIconItem> _icons = [];
+    public DBGoodsVocationIconItem? GetOneInfo(uint icon_id) => Find(icon_id);
 
-    public DBGoodsVocationIconItem? GetOneInfo(uint icon_id) => _icons.GetValueOrDefault(icon_id);
-
-    public override void ParseData(TableCursor? reader)
+    protected override DBGoodsVocationIconItem Read(TableCursor row)
     {
-        _icons.Clear();
-        while (reader != null && reader.Read())
+        var item = new DBGoodsVocationIconItem { Id = row.Uint("id") };
+        for (var vocation = 1u; vocation <= Vocations; vocation++)
         {
-            var item = new DBGoodsVocationIconItem { Id = reader.Uint("id") };
-            for (var vocation = 1u; vocation <= Vocations; vocation++)
-            {
-                var icons = reader.Uints($"icon{vocation}");
-                for (byte gender = 1; gender <= Math.Min(icons.Count, 2); gender++)
-                    item.Add(new VocationGenderPair(vocation, gender), icons[gender - 1]);
-            }
-            _icons.TryAdd(item.Id, item);
+            var icons = row.Uints($"icon{vocation}");
+            for (byte gender = 1; gender <= Math.Min(icons.Count, 2); gender++)
+                item.Add(new VocationGenderPair(vocation, gender), icons[gender - 1]);
         }
+        return item;
     }
 
-    public override void Unload() => _icons.Clear();
+    protected override void Add(uint key, DBGoodsVocationIconItem record) => Records.TryAdd(key, record);
 }

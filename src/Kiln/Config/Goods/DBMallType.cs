@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>The shops of the mall.</summary>
 [ScriptVisible]
-public class DBMallType(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMallType(string fileName, string tableName)
+    : WholeTableResource<uint, DBMallType.DBMallTypeItem>(fileName, tableName, shop => shop.Id)
 {
     public const uint MallType_WeekLimit = 1;
     public const uint Common = 2;
@@ -31,31 +32,19 @@ public class DBMallType(string fileName, string tableName) : DBSqliteTableResour
         public string BottomDesc = "";
     }
 
-    private readonly Dictionary<uint, DBMallTypeItem> _shops = [];
-
     /// <summary>An unknown shop is logged.</summary>
     public DBMallTypeItem? GetOneItem(uint mall_type)
     {
-        if (!_shops.TryGetValue(mall_type, out var shop))
+        if (!Records.TryGetValue(mall_type, out var shop))
             GameDebug.LogError("[GetOneItem] Can not get info by id: " + mall_type);
         return shop;
     }
 
-    public override void ParseData(TableCursor? reader)
+    protected override DBMallTypeItem Read(TableCursor row) => new()
     {
-        _shops.Clear();
-        while (reader != null && reader.Read())
-        {
-            var id = reader.Uint("id");
-            _shops[id] = new DBMallTypeItem
-            {
-                Id = id,
-                Name = reader.Text("name"),
-                TapBkg = reader.Text("tap_bkg"),
-                BottomDesc = reader.Text("bottom_desc"),
-            };
-        }
-    }
-
-    public override void Unload() => _shops.Clear();
+        Id = row.Uint("id"),
+        Name = row.Text("name"),
+        TapBkg = row.Text("tap_bkg"),
+        BottomDesc = row.Text("bottom_desc"),
+    };
 }

@@ -45,31 +45,15 @@ public class DBMarketFilter(string fileName, string tableName) : DBSqliteTableRe
 
     public DBMarketFilterItem? GetOneInfo(uint key1, uint key2) => _entries.GetValueOrDefault(GetKey(key1, key2));
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        while (reader != null && reader.Read())
-            Add(ReadRow(reader));
-
-        mSortInfos.Sort((a, b) => a.SortId.CompareTo(b.SortId));
-        foreach (var category in mSortInfos)
-        {
-            category.OneDBMarketFilterArray.Sort((a, b) => a.Key2.CompareTo(b.Key2));
-            if (category.Key2_zeroItem is not { } own)
-                continue;
-            foreach (var entry in category.OneDBMarketFilterArray)
-                entry.TakeSwitches(own);
-        }
-    }
-
     public override void Unload()
     {
         _entries.Clear();
         mSortInfos.Clear();
     }
 
-    private void Add(DBMarketFilterItem entry)
+    protected override void AddRow(TableCursor row)
     {
+        var entry = ReadRow(row);
         var category = mSortInfos.Find(category => category.Key1 == entry.Key1);
         if (category == null)
             mSortInfos.Add(category = new OneDBMarketFilter { Key1 = entry.Key1 });
@@ -80,6 +64,19 @@ public class DBMarketFilter(string fileName, string tableName) : DBSqliteTableRe
         }
         category.OneDBMarketFilterArray.Add(entry);
         _entries[GetKey(entry.Key1, entry.Key2)] = entry;
+    }
+
+    protected override void Finish()
+    {
+        mSortInfos.Sort((a, b) => a.SortId.CompareTo(b.SortId));
+        foreach (var category in mSortInfos)
+        {
+            category.OneDBMarketFilterArray.Sort((a, b) => a.Key2.CompareTo(b.Key2));
+            if (category.Key2_zeroItem is not { } own)
+                continue;
+            foreach (var entry in category.OneDBMarketFilterArray)
+                entry.TakeSwitches(own);
+        }
     }
 
     private static DBMarketFilterItem ReadRow(TableCursor row) => new()

@@ -2,7 +2,7 @@ namespace zr;
 
 /// <summary>Entries of the market's filter for offers with or without a password.</summary>
 public class DBMarketPasswordFilter(string fileName, string tableName)
-    : SortedTableResource<DBMarketPasswordFilter.DBMarketPasswordFilterItem>(fileName, tableName)
+    : SortedTableResource<DBMarketPasswordFilter.DBMarketPasswordFilterItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>An entry of the filter.</summary>
     public class DBMarketPasswordFilterItem

@@ -2,7 +2,7 @@ namespace zr;
 
 /// <summary>Entries of the market's filter by quality and stars.</summary>
 public class DBMarketQualityAndStarFilter(string fileName, string tableName)
-    : SortedTableResource<DBMarketQualityAndStarFilter.DBMarketQualityAndStarFilterItem>(fileName, tableName)
+    : SortedTableResource<DBMarketQualityAndStarFilter.DBMarketQualityAndStarFilterItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>An entry of the filter.</summary>
     public class DBMarketQualityAndStarFilterItem

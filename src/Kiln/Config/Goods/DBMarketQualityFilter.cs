@@ -2,7 +2,7 @@ namespace zr;
 
 /// <summary>Entries of the market's filter by quality.</summary>
 public class DBMarketQualityFilter(string fileName, string tableName)
-    : SortedTableResource<DBMarketQualityFilter.DBMarketQualityFilterItem>(fileName, tableName)
+    : SortedTableResource<DBMarketQualityFilter.DBMarketQualityFilterItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>An entry of the filter.</summary>
     public class DBMarketQualityFilterItem

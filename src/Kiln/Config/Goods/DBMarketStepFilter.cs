@@ -2,7 +2,7 @@ namespace zr;
 
 /// <summary>Entries of the market's filter by equipment step.</summary>
 public class DBMarketStepFilter(string fileName, string tableName)
-    : SortedTableResource<DBMarketStepFilter.DBMarketStepFilterItem>(fileName, tableName)
+    : SortedTableResource<DBMarketStepFilter.DBMarketStepFilterItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>An entry of the filter.</summary>
     public class DBMarketStepFilterItem

@@ -58,17 +58,13 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
         }
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _channels.Clear();
-        while (reader != null && reader.Read())
-        {
-            var item = ReadRow(reader);
-            _channels.GetOrNew(item.Channel).Add(item);
-        }
-    }
-
     public override void Unload() => _channels.Clear();
+
+    protected override void AddRow(TableCursor row)
+    {
+        var item = ReadRow(row);
+        _channels.GetOrNew(item.Channel).Add(item);
+    }
 
     private static PayItemInfo ReadRow(TableCursor row) => new()
     {

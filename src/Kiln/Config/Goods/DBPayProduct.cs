@@ -26,21 +26,15 @@ public class DBPayProduct(string fileName, string tableName) : DBSqliteTableReso
         return _products.GetValueOrDefault(price + "_undefined");
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _products.Clear();
-        while (reader != null && reader.Read())
-        {
-            _products[$"{reader.Text("rmb_low")}_{reader.Text("channel")}"] = new PayDroductInfo
-            {
-                ProductId = reader.Text("product_id"),
-                ProductName = reader.Text("product_name"),
-                ProductDesc = reader.Text("product_desc"),
-            };
-        }
-    }
-
     public override void Unload() => _products.Clear();
+
+    protected override void AddRow(TableCursor row) =>
+        _products[$"{row.Text("rmb_low")}_{row.Text("channel")}"] = new PayDroductInfo
+        {
+            ProductId = row.Text("product_id"),
+            ProductName = row.Text("product_name"),
+            ProductDesc = row.Text("product_desc"),
+        };
 
     private static string PayChannel => Const.Region switch
     {

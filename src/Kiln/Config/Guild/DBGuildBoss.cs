@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Guild bosses by type and star.</summary>
 [ScriptVisible]
-public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBGuildBoss(string fileName, string tableName)
+    : WholeTableResource<(uint Type, uint Star), DBGuildBoss.DBGuildBossItem>(fileName, tableName, boss => (boss.BossType, boss.Star))
 {
     /// <summary>A boss at one star level.</summary>
     [ScriptVisible]
@@ -52,33 +53,41 @@ public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResou
     /// <summary>Boss types in order.</summary>
     public List<DBGuildBossStatisticItem> mSortStatisticArray = [];
 
-    private readonly Dictionary<(uint Type, uint Star), DBGuildBossItem> _bosses = [];
-
-    public DBGuildBossItem? GetOneItem(uint boss_type, uint boss_level) => _bosses.GetValueOrDefault((boss_type, boss_level));
+    public DBGuildBossItem? GetOneItem(uint boss_type, uint boss_level) => Find((boss_type, boss_level));
 
     public DBGuildBossStatisticItem? GetOneStatisticItem(uint boss_type) =>
         mSortStatisticArray.Find(type => type.BossType == boss_type);
 
-    public override void ParseData(TableCursor? reader)
+    public override void Unload()
     {
-        Unload();
-        while (reader != null && reader.Read())
-        {
-            var boss = ReadRow(reader);
-            if (!_bosses.TryAdd((boss.BossType, boss.Star), boss))
-                GameDebug.LogError($"has repeat id {boss.BossType}-{boss.Star}");
-            Count(boss);
-        }
+        base.Unload();
+        mSortStatisticArray.Clear();
+    }
 
+    protected override DBGuildBossItem Read(TableCursor row) => new()
+    {
+        BossType = row.Uint("type"),
+        Star = row.Uint("star"),
+        TypeName = row.Text("type_name"),
+        Name = row.Text("name"),
+        DungeonId = row.Uint("dgn_id"),
+        OpenCond = row.Uint("open_cond"),
+        OpenCost = row.Uint("open_cost"),
+        BossRewardId = row.Uint("reward_id"),
+    };
+
+    protected override void Add((uint Type, uint Star) key, DBGuildBossItem record)
+    {
+        if (!Records.TryAdd(key, record))
+            GameDebug.LogError($"has repeat id {record.BossType}-{record.Star}");
+        Count(record);
+    }
+
+    protected override void Finish()
+    {
         mSortStatisticArray.Sort((a, b) => a.BossType.CompareTo(b.BossType));
         foreach (var type in mSortStatisticArray)
             type.BossItemSortArray!.Sort((a, b) => a.Star.CompareTo(b.Star));
-    }
-
-    public override void Unload()
-    {
-        _bosses.Clear();
-        mSortStatisticArray.Clear();
     }
 
     private void Count(DBGuildBossItem boss)
@@ -92,16 +101,4 @@ public class DBGuildBoss(string fileName, string tableName) : DBSqliteTableResou
         type.MaxStar = Math.Max(type.MaxStar, boss.Star);
         type.BossItemSortArray!.Add(boss);
     }
-
-    private static DBGuildBossItem ReadRow(TableCursor row) => new()
-    {
-        BossType = row.Uint("type"),
-        Star = row.Uint("star"),
-        TypeName = row.Text("type_name"),
-        Name = row.Text("name"),
-        DungeonId = row.Uint("dgn_id"),
-        OpenCond = row.Uint("open_cond"),
-        OpenCost = row.Uint("open_cost"),
-        BossRewardId = row.Uint("reward_id"),
-    };
 }

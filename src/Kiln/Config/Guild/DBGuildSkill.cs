@@ -42,14 +42,6 @@ public class DBGuildSkill(string fileName, string tableName)
         IsLoaded = true;
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        var ids = new SortedSet<uint>();
-        while (reader != null && reader.Read())
-            ids.Add(reader.Uint("id"));
-        mSortSkillArray = [.. ids];
-    }
-
     public override void Unload()
     {
         base.Unload();
@@ -57,6 +49,10 @@ public class DBGuildSkill(string fileName, string tableName)
     }
 
     public DBGuildSkillItem? GetOneItem(uint skill_id, uint skill_level) => Find((skill_id, skill_level));
+
+    protected override void AddRow(TableCursor row) => mSortSkillArray.Add(row.Uint("id"));
+
+    protected override void Finish() => mSortSkillArray = [.. mSortSkillArray.Distinct().Order()];
 
     protected override DBGuildSkillItem Read(TableCursor row)
     {

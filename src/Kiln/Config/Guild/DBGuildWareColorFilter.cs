@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Entries of the guild warehouse's filter by quality.</summary>
 [ScriptVisible]
 public class DBGuildWareColorFilter(string fileName, string tableName)
-    : SortedTableResource<DBGuildWareColorFilter.DBGuildWareColorFilterItem>(fileName, tableName)
+    : SortedTableResource<DBGuildWareColorFilter.DBGuildWareColorFilterItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>An entry of the filter.</summary>
     [ScriptVisible]

@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Entries of the guild warehouse's filter by equipment step.</summary>
 [ScriptVisible]
 public class DBGuildWareStepFilter(string fileName, string tableName)
-    : SortedTableResource<DBGuildWareStepFilter.DBGuildWareStepFilterItem>(fileName, tableName)
+    : SortedTableResource<DBGuildWareStepFilter.DBGuildWareStepFilterItem>(fileName, tableName, item => item.Id)
 {
     /// <summary>An entry of the filter.</summary>
     [ScriptVisible]

@@ -15,8 +15,16 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
         IsLoaded = true;
     }
 
+    /// <summary>Replaces what the reader holds; if the table is missing or empty, that stays.</summary>
     public virtual void ParseData(TableCursor? reader)
     {
+        if (reader is not { HasRows: true })
+            return;
+
+        Unload();
+        while (reader.Read())
+            AddRow(reader);
+        Finish();
     }
 
     public int GetColumnIndex(TableCursor? reader, string name) =>
@@ -35,4 +43,14 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
     protected TableCursor? Select(string condition, params ReadOnlySpan<object> values) =>
         DBManager.Instance.ExecuteSqliteQueryToReader(
             FileName, TableName, $"SELECT * FROM {TableName}{(condition.Length > 0 ? " WHERE " : "")}{condition}", 0, values);
+
+    /// <summary>Takes in a row of the whole table.</summary>
+    protected virtual void AddRow(TableCursor row)
+    {
+    }
+
+    /// <summary>Called after the last row, for what needs all of them.</summary>
+    protected virtual void Finish()
+    {
+    }
 }

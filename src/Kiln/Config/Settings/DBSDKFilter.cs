@@ -8,24 +8,15 @@ public class SDKFilterInfo
 }
 
 /// <summary>Features switched off for publisher SDKs, whose names the table writes in lower case.</summary>
-public class DBSDKFilter(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBSDKFilter(string fileName, string tableName)
+    : WholeTableResource<string, SDKFilterInfo>(fileName, tableName, filter => filter.sdk_name)
 {
-    private readonly Dictionary<string, SDKFilterInfo> _filters = [];
-
     public static DBSDKFilter? Instace => DBManager.Instance.GetDB<DBSDKFilter>();
 
-    public bool DisableShareSys(string sdk_name) => _filters.GetValueOrDefault(sdk_name.ToLowerInvariant())?.disable_share == true;
+    public bool DisableShareSys(string sdk_name) => Find(sdk_name.ToLowerInvariant())?.disable_share == true;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    protected override SDKFilterInfo Read(TableCursor row) =>
+        new() { sdk_name = row.Text("sdk_name"), disable_share = row.Flag("disable_share") };
 
-        _filters.Clear();
-        while (reader.Read())
-        {
-            var name = reader.Text("sdk_name");
-            _filters[name] = new SDKFilterInfo { sdk_name = name, disable_share = reader.Flag("disable_share") };
-        }
-    }
+    protected override void Add(string key, SDKFilterInfo record) => Records[key] = record;
 }

@@ -8,25 +8,16 @@ public class ServerMapInfo
 }
 
 /// <summary>Server numbers that players see, by server id.</summary>
-public class DBServerIdMaping(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBServerIdMaping(string fileName, string tableName)
+    : WholeTableResource<uint, ServerMapInfo>(fileName, tableName, server => server.ServerId)
 {
-    private readonly Dictionary<uint, ServerMapInfo> _servers = [];
-
     public static DBServerIdMaping? Instace => DBManager.Instance.GetDB<DBServerIdMaping>();
 
     /// <summary>The id itself for a server that is not listed.</summary>
-    public uint GetServerZoneId(uint svr_id) => _servers.TryGetValue(svr_id, out var server) ? server.ServerZoneId : svr_id;
+    public uint GetServerZoneId(uint svr_id) => Find(svr_id)?.ServerZoneId ?? svr_id;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    protected override ServerMapInfo Read(TableCursor row) =>
+        new() { ServerId = row.Uint("svr_id"), ServerZoneId = row.Uint("svr_no") };
 
-        _servers.Clear();
-        while (reader.Read())
-        {
-            var id = reader.Uint("svr_id");
-            _servers[id] = new ServerMapInfo { ServerId = id, ServerZoneId = reader.Uint("svr_no") };
-        }
-    }
+    protected override void Add(uint key, ServerMapInfo record) => Records[key] = record;
 }

@@ -10,14 +10,13 @@ public class ServerTypeInfo
 }
 
 /// <summary>Server type numbers of the platforms.</summary>
-public class DBServerType(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBServerType(string fileName, string tableName)
+    : WholeTableResource<string, ServerTypeInfo>(fileName, tableName, info => info.platform)
 {
-    private readonly Dictionary<string, ServerTypeInfo> _platforms = [];
-
     /// <param name="run_env">"test_id", "official_id" or "audit_id"; anything else gives 0.</param>
     public int GetServerType(string platform, string run_env)
     {
-        if (_platforms.TryGetValue(platform, out var info))
+        if (Records.TryGetValue(platform, out var info))
         {
             switch (run_env)
             {
@@ -33,22 +32,13 @@ public class DBServerType(string fileName, string tableName) : DBSqliteTableReso
         return 0;
     }
 
-    public override void ParseData(TableCursor? reader)
+    protected override ServerTypeInfo Read(TableCursor row) => new()
     {
-        if (reader is not { HasRows: true })
-            return;
+        platform = row.Text("platform"),
+        test_id = row.Int("test_id"),
+        official_id = row.Int("official_id"),
+        audit_id = row.Int("audit_id"),
+    };
 
-        _platforms.Clear();
-        while (reader.Read())
-        {
-            var platform = reader.Text("platform");
-            _platforms[platform] = new ServerTypeInfo
-            {
-                platform = platform,
-                test_id = reader.Int("test_id"),
-                official_id = reader.Int("official_id"),
-                audit_id = reader.Int("audit_id"),
-            };
-        }
-    }
+    protected override void Add(string key, ServerTypeInfo record) => Records[key] = record;
 }

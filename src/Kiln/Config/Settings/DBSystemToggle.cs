@@ -20,10 +20,8 @@ public class DBSystemToggle(string fileName, string tableName) : DBSqliteTableRe
 
     public static bool IsOpen(string key) => Instance?._toggles.Find(toggle => toggle.Id == key)?.Toggle != false;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _toggles.Clear();
-        while (reader != null && reader.Read())
-            _toggles.Add(new SystemToggle { Id = reader.Text("id"), Toggle = reader.Text("toggle") != "0" });
-    }
+    public override void Unload() => _toggles.Clear();
+
+    protected override void AddRow(TableCursor row) =>
+        _toggles.Add(new SystemToggle { Id = row.Text("id"), Toggle = row.Text("toggle") != "0" });
 }

@@ -1,5 +1,6 @@
 /// <summary>Bit numbers of battle states by name.</summary>
-public class DBBattleState(string fileName, string tableName) : zr.DBSqliteTableResource(fileName, tableName)
+public class DBBattleState(string fileName, string tableName)
+    : zr.WholeTableResource<string, DBBattleState.StateInfo>(fileName, tableName, info => info.state)
 {
     /// <summary>A state and its bit number.</summary>
     public class StateInfo
@@ -8,21 +9,10 @@ public class DBBattleState(string fileName, string tableName) : zr.DBSqliteTable
         public byte value;
     }
 
-    private readonly Dictionary<string, StateInfo> _states = [];
-
     public static DBBattleState? Instance => zr.DBManager.Instance.GetDB<DBBattleState>();
 
-    public StateInfo? GetBattleStateInfo(string state) => _states.GetValueOrDefault(state);
+    public StateInfo? GetBattleStateInfo(string state) => Find(state);
 
-    public override void ParseData(zr.TableCursor? reader)
-    {
-        _states.Clear();
-        while (reader != null && reader.Read())
-        {
-            var info = new StateInfo { state = reader.Text("state"), value = reader.StrictByte("value") };
-            _states.Add(info.state, info);
-        }
-    }
-
-    public override void Unload() => _states.Clear();
+    protected override StateInfo Read(zr.TableCursor row) =>
+        new() { state = row.Text("state"), value = row.StrictByte("value") };
 }

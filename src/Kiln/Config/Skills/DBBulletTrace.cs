@@ -1,7 +1,8 @@
 using zr;
 
 /// <summary>Bullets of skills: how they fly and hit.</summary>
-public class DBBulletTrace(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBBulletTrace(string fileName, string tableName)
+    : WholeTableResource<uint, DBBulletTrace.BulletInfo>(fileName, tableName, bullet => bullet.ID)
 {
     /// <summary>Ways of flying.</summary>
     public enum BulletTypes
@@ -36,25 +37,11 @@ public class DBBulletTrace(string fileName, string tableName) : DBSqliteTableRes
         public float HitEffectTime;
     }
 
-    private readonly Dictionary<uint, BulletInfo> _bullets = [];
-
     public static DBBulletTrace? GetInstance() => DBManager.Instance.GetDB<DBBulletTrace>();
 
-    public BulletInfo? GetBulletInfo(uint uiKey) => _bullets.GetValueOrDefault(uiKey);
+    public BulletInfo? GetBulletInfo(uint uiKey) => Find(uiKey);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _bullets.Clear();
-        while (reader != null && reader.Read())
-        {
-            var bullet = ReadRow(reader);
-            _bullets.Add(bullet.ID, bullet);
-        }
-    }
-
-    public override void Unload() => _bullets.Clear();
-
-    private static BulletInfo ReadRow(TableCursor row) => new()
+    protected override BulletInfo Read(TableCursor row) => new()
     {
         ID = row.Uint("type_idx"),
         BulletType = (BulletTypes)row.Uint("bullet_type"),

@@ -1,7 +1,8 @@
 using zr;
 
 /// <summary>Kinds of damage effects.</summary>
-public class DBDamageEffect(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBDamageEffect(string fileName, string tableName)
+    : WholeTableResource<uint, DBDamageEffect.DamageEffectInfo>(fileName, tableName, effect => effect.ID)
 {
     /// <summary>The unit on which an effect appears.</summary>
     public enum EffectTarget
@@ -20,32 +21,20 @@ public class DBDamageEffect(string fileName, string tableName) : DBSqliteTableRe
         public bool IsCombineValue;
     }
 
-    private readonly Dictionary<uint, DamageEffectInfo> _effects = [];
-
     public static DBDamageEffect? Instance => DBManager.Instance.GetDB<DBDamageEffect>();
 
     public static DBDamageEffect? GetInstance() => Instance;
 
-    public Dictionary<uint, DamageEffectInfo> DamagetEffects => _effects;
+    public OrderedDictionary<uint, DamageEffectInfo> DamagetEffects => Records;
 
-    public DamageEffectInfo? GetDamageEffectInfo(uint id) => _effects.GetValueOrDefault(id);
+    public DamageEffectInfo? GetDamageEffectInfo(uint id) => Find(id);
 
     public bool IsCombineValue(uint id) => GetDamageEffectInfo(id)?.IsCombineValue == true;
 
-    public override void ParseData(TableCursor? reader)
+    protected override DamageEffectInfo Read(TableCursor row) => new()
     {
-        _effects.Clear();
-        while (reader != null && reader.Read())
-        {
-            var effect = new DamageEffectInfo
-            {
-                ID = reader.Uint("type_idx"),
-                Target = (EffectTarget)reader.Uint("target"),
-                IsCombineValue = reader.Flag("combine_value"),
-            };
-            _effects.Add(effect.ID, effect);
-        }
-    }
-
-    public override void Unload() => _effects.Clear();
+        ID = row.Uint("type_idx"),
+        Target = (EffectTarget)row.Uint("target"),
+        IsCombineValue = row.Flag("combine_value"),
+    };
 }

@@ -5,22 +5,22 @@ namespace zr;
 /// <summary>The catalogue of all skills that players and their followers can own.</summary>
 /// <remarks>Loads after the skill slots and gives them their default skills.</remarks>
 [ScriptVisible]
-public partial class DBDataAllSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public partial class DBDataAllSkill(string fileName, string tableName)
+    : WholeTableResource<uint, DBDataAllSkill.AllSkillInfo>(fileName, tableName, skill => skill.Id)
 {
     /// <summary>Skills of this vocation belong to every vocation.</summary>
     public const uint CommonVocationType = 0;
 
     public const uint PetVocationType = 100;
 
-    private readonly OrderedDictionary<uint, AllSkillInfo> _skills = [];
     private readonly Dictionary<uint, AllSkillInfo> _activeSkills = [];
-    private readonly Dictionary<SKILL_TYPE, Dictionary<uint, List<AllSkillInfo>>> _byType = [];
+    private readonly Dictionary<SKILL_TYPE, SkillsByVocation<AllSkillInfo>> _byType = [];
     private readonly Dictionary<uint, OneVocationActiveSkillInfos> _byVocation = [];
 
     /// <summary>All levels of a skill, by the id of the first.</summary>
     private readonly Dictionary<uint, List<AllSkillInfo>> _chains = [];
 
-    public AllSkillInfo? GetOneAllSkillInfo(uint id) => _skills.TryGetValue(id, out var info) ? info : null;
+    public AllSkillInfo? GetOneAllSkillInfo(uint id) => Find(id);
 
     public uint GetSubSkillIdByAllSkillId(uint all_skill_id) => GetOneAllSkillInfo(all_skill_id)?.Sub_id ?? 0;
 
@@ -33,106 +33,23 @@ public partial class DBDataAllSkill(string fileName, string tableName) : DBSqlit
     /// <summary>A vocation's own skills, then those of all vocations.</summary>
     public List<AllSkillInfo>? GetAllSkillInfo(SKILL_TYPE skill_type, uint vocation)
     {
-        if (!_byType.TryGetValue(skill_type, out var vocations))
-            return null;
-        if (vocations.TryGetValue(vocation, out var skills))
-            return skills;
-        return vocation == PetVocationType ? null : vocations.GetValueOrDefault(CommonVocationType);
+        var skills = _byType.GetValueOrDefault(skill_type);
+        return vocation == PetVocationType ? skills?.GetValueOrDefault(vocation) : skills?.Of(vocation);
     }
 
     public List<AllSkillInfo>? GetAllActiveSkillInfoBySetSlotType(uint vocation, SET_SLOT_TYPE set_slot_type) =>
         _byVocation.GetValueOrDefault(vocation)?.mSkills.GetValueOrDefault(set_slot_type);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        var slots = DBManager.Instance.GetDB<DBSkillSlot>();
-        while (reader != null && reader.Read())
-            Add(ReadRow(reader), slots);
-
-        LinkLevels();
-        foreach (var vocations in _byType.Values)
-            ShareCommonSkills(vocations);
-        ShareCommonSlots();
-    }
-
     public override void Unload()
     {
-        _skills.Clear();
+        base.Unload();
         _activeSkills.Clear();
         _byType.Clear();
         _byVocation.Clear();
         _chains.Clear();
     }
 
-    private void Add(AllSkillInfo skill, DBSkillSlot? slots)
-    {
-        _skills.Add(skill.Id, skill);
-        _byType.GetOrNew(skill.SkillType).GetOrNew(skill.Require_race).Add(skill);
-        if (skill.Level == 1)
-            _chains.Add(skill.Id, [skill]);
-        if (skill.SkillType != SKILL_TYPE.Active)
-            return;
-
-        _activeSkills[skill.Sub_id] = skill;
-        if (!_byVocation.TryGetValue(skill.Require_race, out var vocation))
-            _byVocation.Add(skill.Require_race, vocation = new OneVocationActiveSkillInfos(skill.Require_race));
-        vocation.AddSkillInfo(skill);
-        slots?.AddSlotDefaultSkillId(skill.Require_race, skill.OpenHole, skill.Id);
-    }
-
-    /// <summary>Links the levels of each skill; higher ones name the first level among those that they replace.</summary>
-    private void LinkLevels()
-    {
-        foreach (var skill in _skills.Values)
-        {
-            if (skill.Level <= 1)
-                continue;
-
-            foreach (var id in skill.ReplaceIds)
-            {
-                if (!_chains.TryGetValue(id, out var chain))
-                    continue;
-                skill.MinLevelTotalSkillId = id;
-                chain.Add(skill);
-            }
-        }
-
-        foreach (var chain in _chains.Values)
-        {
-            chain.Sort((a, b) => a.Level.CompareTo(b.Level));
-            for (var i = 0; i < chain.Count; i++)
-                chain[i].NextLevelSkillTmpl = i + 1 < chain.Count ? chain[i + 1] : null;
-        }
-    }
-
-    private static void ShareCommonSkills(Dictionary<uint, List<AllSkillInfo>> vocations)
-    {
-        if (!vocations.TryGetValue(CommonVocationType, out var common))
-            return;
-
-        foreach (var (vocation, skills) in vocations)
-        {
-            if (vocation is not (CommonVocationType or PetVocationType))
-                skills.AddRange(common);
-        }
-    }
-
-    private void ShareCommonSlots()
-    {
-        if (!_byVocation.TryGetValue(CommonVocationType, out var common))
-            return;
-
-        foreach (var vocation in _byVocation.Values)
-        {
-            if (vocation.mVocation is CommonVocationType or PetVocationType)
-                continue;
-            foreach (var (slot, skills) in common.mSkills)
-                vocation.mSkills.GetOrNew(slot).AddRange(skills);
-        }
-    }
-
-    private static AllSkillInfo ReadRow(TableCursor row)
+    protected override AllSkillInfo Read(TableCursor row)
     {
         var slot = (SET_SLOT_TYPE)row.Uint("set_slot_type");
         return new AllSkillInfo
@@ -163,5 +80,68 @@ public partial class DBDataAllSkill(string fileName, string tableName) : DBSqlit
             StopHookWhenGain = row.Uint("stop_hook_when_gain"),
             Attrs = row.Groups("attrs"),
         };
+    }
+
+    protected override void Add(uint key, AllSkillInfo record)
+    {
+        base.Add(key, record);
+        _byType.GetOrNew(record.SkillType).Add(record.Require_race, record);
+        if (record.Level == 1)
+            _chains.Add(record.Id, [record]);
+        if (record.SkillType != SKILL_TYPE.Active)
+            return;
+
+        _activeSkills[record.Sub_id] = record;
+        if (!_byVocation.TryGetValue(record.Require_race, out var vocation))
+            _byVocation.Add(record.Require_race, vocation = new OneVocationActiveSkillInfos(record.Require_race));
+        vocation.AddSkillInfo(record);
+        DBManager.Instance.GetDB<DBSkillSlot>()?.AddSlotDefaultSkillId(record.Require_race, record.OpenHole, record.Id);
+    }
+
+    protected override void Finish()
+    {
+        LinkLevels();
+        foreach (var skills in _byType.Values)
+            skills.ShareCommon(except: PetVocationType);
+        ShareCommonSlots();
+    }
+
+    /// <summary>Links the levels of each skill; higher ones name the first level among those that they replace.</summary>
+    private void LinkLevels()
+    {
+        foreach (var skill in Records.Values)
+        {
+            if (skill.Level <= 1)
+                continue;
+
+            foreach (var id in skill.ReplaceIds)
+            {
+                if (!_chains.TryGetValue(id, out var chain))
+                    continue;
+                skill.MinLevelTotalSkillId = id;
+                chain.Add(skill);
+            }
+        }
+
+        foreach (var chain in _chains.Values)
+        {
+            chain.Sort((a, b) => a.Level.CompareTo(b.Level));
+            for (var i = 0; i < chain.Count; i++)
+                chain[i].NextLevelSkillTmpl = i + 1 < chain.Count ? chain[i + 1] : null;
+        }
+    }
+
+    private void ShareCommonSlots()
+    {
+        if (!_byVocation.TryGetValue(CommonVocationType, out var common))
+            return;
+
+        foreach (var vocation in _byVocation.Values)
+        {
+            if (vocation.mVocation is CommonVocationType or PetVocationType)
+                continue;
+            foreach (var (slot, skills) in common.mSkills)
+                vocation.mSkills.GetOrNew(slot).AddRange(skills);
+        }
     }
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Layers of the numbers shown in fights, by kind.</summary>
-public class DBFightEfffectLayout(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBFightEfffectLayout(string fileName, string tableName)
+    : WholeTableResource<string, DBFightEfffectLayout.DBFightEfffectLayoutItem>(fileName, tableName, item => item.FightTypeStr)
 {
     /// <summary>A kind of number and its layer.</summary>
     public class DBFightEfffectLayoutItem
@@ -10,19 +11,10 @@ public class DBFightEfffectLayout(string fileName, string tableName) : DBSqliteT
         public int Level;
     }
 
-    private readonly Dictionary<string, DBFightEfffectLayoutItem> _kinds = [];
+    public DBFightEfffectLayoutItem? GetOneItem(string fight_type_str) => Find(fight_type_str);
 
-    public DBFightEfffectLayoutItem? GetOneItem(string fight_type_str) => _kinds.GetValueOrDefault(fight_type_str);
+    protected override DBFightEfffectLayoutItem Read(TableCursor row) =>
+        new() { FightTypeStr = row.Text("type"), Level = row.Int("level") };
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _kinds.Clear();
-        while (reader != null && reader.Read())
-        {
-            var kind = reader.Text("type");
-            _kinds.TryAdd(kind, new DBFightEfffectLayoutItem { FightTypeStr = kind, Level = reader.Int("level") });
-        }
-    }
-
-    public override void Unload() => _kinds.Clear();
+    protected override void Add(string key, DBFightEfffectLayoutItem record) => Records.TryAdd(key, record);
 }

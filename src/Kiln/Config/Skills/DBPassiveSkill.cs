@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Attribute lines that passive skills give.</summary>
 [ScriptVisible]
-public class DBPassiveSkill(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBPassiveSkill(string fileName, string tableName)
+    : WholeTableResource<uint, DBPassiveSkill.DBPassiveSkillInfo>(fileName, tableName, skill => skill.Id)
 {
     /// <summary>A passive skill and its attribute lines.</summary>
     [ScriptVisible]
@@ -14,9 +15,7 @@ public class DBPassiveSkill(string fileName, string tableName) : DBSqliteTableRe
         public List<uint> Exotics = [];
     }
 
-    private readonly Dictionary<uint, DBPassiveSkillInfo> _skills = [];
-
-    public DBPassiveSkillInfo? GetDBPassiveSkillInfo(uint passive_skill_id) => _skills.GetValueOrDefault(passive_skill_id);
+    public DBPassiveSkillInfo? GetDBPassiveSkillInfo(uint passive_skill_id) => Find(passive_skill_id);
 
     /// <summary>An unknown id is logged.</summary>
     public DBPassiveSkillInfo? GetOneDBPassiveSkillInfo(uint id)
@@ -27,16 +26,11 @@ public class DBPassiveSkill(string fileName, string tableName) : DBSqliteTableRe
         return skill;
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _skills.Clear();
-        while (reader != null && reader.Read())
-        {
-            var id = reader.Uint("id");
-            if (id != 0)
-                _skills.TryAdd(id, new DBPassiveSkillInfo { Id = id, Exotics = reader.Uints("exotics") });
-        }
-    }
+    protected override DBPassiveSkillInfo Read(TableCursor row) => new() { Id = row.Uint("id"), Exotics = row.Uints("exotics") };
 
-    public override void Unload() => _skills.Clear();
+    protected override void Add(uint key, DBPassiveSkillInfo record)
+    {
+        if (key != 0)
+            Records.TryAdd(key, record);
+    }
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Chooses the skill that an actor uses when it fights by itself; the smallest priority wins.</summary>
-public class DBSkillSelection(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBSkillSelection(string fileName, string tableName)
+    : WholeTableResource<uint, DBSkillSelection.SkillSelectionInfo>(fileName, tableName, skill => skill.SkillId)
 {
     /// <summary>Condition under which a skill may be chosen.</summary>
     public enum ECondition
@@ -33,12 +34,10 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
         public int CompareTo(SkillSelectionInfo? other) => other == null ? -1 : Priority.CompareTo(other.Priority);
     }
 
-    private readonly Dictionary<uint, SkillSelectionInfo> _skills = [];
-
     /// <summary>Refilled by every choice.</summary>
     private readonly List<SkillSelectionInfo> _candidates = [];
 
-    public SkillSelectionInfo? GetSkillSelectionInfo(uint skillId) => _skills.GetValueOrDefault(skillId);
+    public SkillSelectionInfo? GetSkillSelectionInfo(uint skillId) => Find(skillId);
 
     /// <summary>One of the best skills whose condition holds, or 0.</summary>
     public uint SelectSkill(Actor? actor, List<uint> skillIds, bool checkSkillIfEquip) =>
@@ -101,24 +100,14 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
         };
     }
 
-    public override void ParseData(TableCursor? reader)
+    protected override SkillSelectionInfo Read(TableCursor row) => new()
     {
-        _skills.Clear();
-        while (reader != null && reader.Read())
-        {
-            var info = new SkillSelectionInfo
-            {
-                SkillId = reader.Uint("id"),
-                Priority = reader.Uint("priority"),
-                Condition = reader.Text("condition").Length == 0 ? ECondition.None : reader.StrictEnum<ECondition>("condition"),
-                Param = reader.Text("param"),
-                Related = reader.Uint("related_use"),
-            };
-            _skills.Add(info.SkillId, info);
-        }
-    }
-
-    public override void Unload() => _skills.Clear();
+        SkillId = row.Uint("id"),
+        Priority = row.Uint("priority"),
+        Condition = row.Text("condition").Length == 0 ? ECondition.None : row.StrictEnum<ECondition>("condition"),
+        Param = row.Text("param"),
+        Related = row.Uint("related_use"),
+    };
 
     private uint Choose(Actor? actor, List<uint> skillIds, bool checkSkillIfEquip, bool relatedOnly)
     {
@@ -126,7 +115,7 @@ public class DBSkillSelection(string fileName, string tableName) : DBSqliteTable
         foreach (var id in skillIds)
         {
             if (actor?.AttackCtrl?.IsAttackDisable(id) != true
-                && _skills.TryGetValue(id, out var info) && (!relatedOnly || info.Related == 1))
+                && Records.TryGetValue(id, out var info) && (!relatedOnly || info.Related == 1))
                 _candidates.Add(info);
         }
         if (_candidates.Count == 0)

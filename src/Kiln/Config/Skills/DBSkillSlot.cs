@@ -81,22 +81,18 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
 
     public uint GetDodgeBtnPos() => DodgeSlot;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _vocations.Clear();
-        while (reader != null && reader.Read())
-        {
-            var slot = new SkillSlotInfo
-            {
-                VocationId = reader.Uint("vocation"),
-                SlotPos = reader.Uint("slot_pos"),
-                SetType = (SlotSetType)reader.Uint("slot_set_type"),
-                NotOpenNotice = reader.Text("not_open_notice"),
-                IsDefaultOpen = reader.Flag("is_default_open"),
-            };
-            _vocations.GetOrNew(slot.VocationId).mSlotInfos[slot.SlotPos] = slot;
-        }
-    }
-
     public override void Unload() => _vocations.Clear();
+
+    protected override void AddRow(TableCursor row)
+    {
+        var slot = new SkillSlotInfo
+        {
+            VocationId = row.Uint("vocation"),
+            SlotPos = row.Uint("slot_pos"),
+            SetType = (SlotSetType)row.Uint("slot_set_type"),
+            NotOpenNotice = row.Text("not_open_notice"),
+            IsDefaultOpen = row.Flag("is_default_open"),
+        };
+        _vocations.GetOrNew(slot.VocationId).mSlotInfos[slot.SlotPos] = slot;
+    }
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Names and icons of skills.</summary>
-public class DBSkillTotal(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBSkillTotal(string fileName, string tableName)
+    : WholeTableResource<uint, DBSkillTotal.SkillBasicInfo>(fileName, tableName, skill => skill.Id)
 {
     /// <summary>A skill's name, icon and types.</summary>
     public class SkillBasicInfo
@@ -15,26 +16,18 @@ public class DBSkillTotal(string fileName, string tableName) : DBSqliteTableReso
         public string SkillTypeDescript = "";
     }
 
-    private readonly Dictionary<uint, SkillBasicInfo> _skills = [];
-
     public static DBSkillTotal? Instance => DBManager.Instance.GetDB<DBSkillTotal>();
 
-    public SkillBasicInfo? GetSkillBasicInfo(uint id) => _skills.GetValueOrDefault(id);
+    public SkillBasicInfo? GetSkillBasicInfo(uint id) => Find(id);
 
-    public override void ParseData(TableCursor? reader)
+    protected override SkillBasicInfo Read(TableCursor row) => new()
     {
-        while (reader != null && reader.Read())
-        {
-            _skills.Add(reader.Uint("id"), new SkillBasicInfo
-            {
-                Id = reader.Uint("id"),
-                ShowInUI = reader.Uint("show_in_ui"),
-                Name = reader.Text("name"),
-                Type = reader.Ushort("type", 1),
-                SubType = reader.Ushort("sub_type", 1),
-                Icon = reader.Text("icon"),
-                SkillTypeDescript = reader.Text("skill_type_descript"),
-            });
-        }
-    }
+        Id = row.Uint("id"),
+        ShowInUI = row.Uint("show_in_ui"),
+        Name = row.Text("name"),
+        Type = row.Ushort("type", 1),
+        SubType = row.Ushort("sub_type", 1),
+        Icon = row.Text("icon"),
+        SkillTypeDescript = row.Text("skill_type_descript"),
+    };
 }

@@ -34,22 +34,24 @@ public class DBTask(string fileName, string tableName) : DBSqliteTableResource(f
     /// <summary>Tasks of a type by id; for most types, only those read so far.</summary>
     public Dictionary<uint, TaskDefine>? GetTaskDefineListByType(ushort taskType) => _byType.GetValueOrDefault(taskType);
 
-    public override void ParseData(TableCursor? reader)
+    public override void Unload()
     {
         _tasks.Clear();
         _byType.Clear();
-        while (reader != null && reader.Read())
+    }
+
+    /// <summary>Only main and escort tasks are read at start-up.</summary>
+    protected override void AddRow(TableCursor row)
+    {
+        if (row.Ushort("type") is not (GameConst.QUEST_MAIN or GameConst.QUEST_ESCORT))
+            return;
+        try
         {
-            if (reader.Ushort("type") is not (GameConst.QUEST_MAIN or GameConst.QUEST_ESCORT))
-                continue;
-            try
-            {
-                ReadReader(reader);
-            }
-            catch (Exception e)
-            {
-                GameDebug.LogError("Read task db error, msg:" + e.Message);
-            }
+            ReadReader(row);
+        }
+        catch (Exception e)
+        {
+            GameDebug.LogError("Read task db error, msg:" + e.Message);
         }
     }
 

@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Hints shown while a task is in a given state.</summary>
 [ScriptVisible]
-public class DBTaskGuide(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBTaskGuide(string fileName, string tableName)
+    : WholeTableResource<uint, DBTaskGuide.TaskGuideInfo>(fileName, tableName, hint => hint.Id)
 {
     /// <summary>A hint; types 1 to 3 belong to the task bar.</summary>
     [ScriptVisible]
@@ -19,32 +20,22 @@ public class DBTaskGuide(string fileName, string tableName) : DBSqliteTableResou
         public string ShowByStatus = "";
     }
 
-    private readonly OrderedDictionary<uint, TaskGuideInfo> _hints = [];
-
     /// <param name="taskGuideType">0 for any.</param>
     public TaskGuideInfo? GetTaskGuideInfo(uint taskId, uint taskState, uint taskGuideType) =>
-        _hints.Values.FirstOrDefault(hint => hint.TaskId == taskId && hint.State == taskState
+        Records.Values.FirstOrDefault(hint => hint.TaskId == taskId && hint.State == taskState
             && (taskGuideType == 0 || hint.Type == taskGuideType));
 
     public TaskGuideInfo? GetTaskBarGuideInfo(uint taskId, uint taskState) =>
-        _hints.Values.FirstOrDefault(hint => hint.TaskId == taskId && hint.State == taskState && hint.Type is >= 1 and <= 3);
+        Records.Values.FirstOrDefault(hint => hint.TaskId == taskId && hint.State == taskState && hint.Type is >= 1 and <= 3);
 
-    public override void ParseData(TableCursor? reader)
+    protected override TaskGuideInfo Read(TableCursor row) => new()
     {
-        _hints.Clear();
-        while (reader != null && reader.Read())
-        {
-            var hint = new TaskGuideInfo
-            {
-                Id = reader.Uint("id"),
-                TaskId = reader.Uint("task_id"),
-                State = reader.Uint("state"),
-                Type = reader.Uint("type"),
-                DelayTime = reader.Text("delay_show_time"),
-                Param = reader.Text("param"),
-                ShowByStatus = reader.Text("show_by_status"),
-            };
-            _hints.Add(hint.Id, hint);
-        }
-    }
+        Id = row.Uint("id"),
+        TaskId = row.Uint("task_id"),
+        State = row.Uint("state"),
+        Type = row.Uint("type"),
+        DelayTime = row.Text("delay_show_time"),
+        Param = row.Text("param"),
+        ShowByStatus = row.Text("show_by_status"),
+    };
 }

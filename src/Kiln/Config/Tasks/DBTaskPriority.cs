@@ -20,16 +20,8 @@ public class DBTaskPriority(string fileName, string tableName) : DBSqliteTableRe
 
     public byte GetTaskPriority2(int taskType) => _kinds.GetValueOrDefault(taskType)?.Priority2 ?? 0;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _kinds.Clear();
-        while (reader != null && reader.Read())
-        {
-            _kinds.Add(reader.Int("type"), new TaskPriorityInfo
-            {
-                Priority = reader.Byte("priority"),
-                Priority2 = reader.Byte("priority2"),
-            });
-        }
-    }
+    public override void Unload() => _kinds.Clear();
+
+    protected override void AddRow(TableCursor row) =>
+        _kinds.Add(row.Int("type"), new TaskPriorityInfo { Priority = row.Byte("priority"), Priority2 = row.Byte("priority2") });
 }

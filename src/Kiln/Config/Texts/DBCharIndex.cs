@@ -11,18 +11,11 @@ public class DBCharIndex(string fileName, string tableName) : DBSqliteTableResou
         Const.Language != LanguageType.SIMPLE_CHINESE
         && Instance?._columns.GetValueOrDefault(tableName)?.Contains(columnName) == true;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _columns.Clear();
-        if (Const.Language == LanguageType.SIMPLE_CHINESE)
-            return;
-
-        while (reader.Read())
-            _columns.GetOrNew(reader.Text("table_name")).Add(reader.Text("column_name"));
-    }
-
     public override void Unload() => _columns.Clear();
+
+    protected override void AddRow(TableCursor row)
+    {
+        if (Const.Language != LanguageType.SIMPLE_CHINESE)
+            _columns.GetOrNew(row.Text("table_name")).Add(row.Text("column_name"));
+    }
 }

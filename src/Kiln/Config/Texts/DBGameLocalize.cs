@@ -10,13 +10,7 @@ public class DBGameLocalize(string fileName, string tableName) : DBSqliteTableRe
     /// <summary>Null for an unknown key.</summary>
     public string? Text(string textId) => _texts.GetValueOrDefault(textId);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => _texts.Clear();
 
-        _texts.Clear();
-        while (reader.Read())
-            _texts.Add(reader.Text("id"), reader.Text("text").Trim('"'));
-    }
+    protected override void AddRow(TableCursor row) => _texts.Add(row.Text("id"), row.Text("text").Trim('"'));
 }

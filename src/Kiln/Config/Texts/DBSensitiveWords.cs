@@ -5,13 +5,10 @@ public class DBSensitiveWords(string fileName, string tableName) : DBSqliteTable
 {
     protected virtual void Add(string word) => SensitiveWordsFilter.Instance.AddSensitiveWord(word);
 
-    public override void ParseData(TableCursor? reader)
+    protected override void AddRow(TableCursor row)
     {
-        while (reader != null && reader.Read())
-        {
-            if (reader.Text("text") is { Length: > 0 } word)
-                Add(word);
-        }
+        if (row.Text("text") is { Length: > 0 } word)
+            Add(word);
     }
 }
 

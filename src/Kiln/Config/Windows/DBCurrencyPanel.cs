@@ -24,26 +24,15 @@ public class DBCurrencyPanel(string fileName, string tableName) : DBSqliteTableR
 
     public CurrencyPanelInfo? GetSuitableInfo(string id) => _panels.Find(row => row.id == id);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _panels.Clear();
-        var moneyColumn = Const.Region == RegionType.KOREA ? "money_type_list_kr" : "money_type_list";
-        while (reader.Read())
-        {
-            _panels.Add(new CurrencyPanelInfo
-            {
-                panel_name = reader.Text("panel_name"),
-                money_type_list = reader.Text(moneyColumn),
-                panel_node = reader.Text("panel_node"),
-                panel_pos = reader.Vector3("panel_pos"),
-                panel_param1 = reader.Text("panel_param1"),
-                id = reader.Text("id"),
-            });
-        }
-    }
-
     public override void Unload() => _panels.Clear();
+
+    protected override void AddRow(TableCursor row) => _panels.Add(new CurrencyPanelInfo
+    {
+        panel_name = row.Text("panel_name"),
+        money_type_list = row.Text(Const.Region == RegionType.KOREA ? "money_type_list_kr" : "money_type_list"),
+        panel_node = row.Text("panel_node"),
+        panel_pos = row.Vector3("panel_pos"),
+        panel_param1 = row.Text("panel_param1"),
+        id = row.Text("id"),
+    });
 }

@@ -26,44 +26,17 @@ public partial class DBGuide(string fileName, string tableName) : DBSqliteTableR
             (guide.IsFinished, guide.StartPlayerLevel, guide.StartTime) = (false, 1, 0);
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        while (reader.Read())
-            AddRow(reader);
-        GuideList.Sort();
-    }
-
     public override void Unload()
     {
-        base.Unload();
         Guides.Clear();
         GuideList.Clear();
     }
 
-    private static GuideData Read(TableCursor reader) => new()
-    {
-        Id = reader.Uint("guide_id"),
-        Priority = reader.Ushort("priority"),
-        PreSys = reader.Uint("sys"),
-        MinLevel = reader.Uint("min_level"),
-        MaxLevel = reader.Uint("max_level"),
-        InstanceType = reader.Int("inst_type", GuideData.AnyInstance),
-        InstanceSubType = reader.Int("inst_sub_type", GuideData.AnyInstance),
-        TriggerType = reader.StrictEnum<GuideData.GuideTrigger>("trigger_type"),
-        TriggerParams = [.. (TextHelper.GetListFromString(reader.Text("trigger_params")) ?? []).Select(item => DBTextResource.ParseUI_s(item, 0))],
-        AutoFightWhenFinish = reader.IsSet("auto_fight_when_finish"),
-        TimelineWhenFinish = reader.Uint("timeline_when_finish"),
-        GuideMainTaskWhenFinishAndReturnMainWnd = reader.IsSet("guide_main_task_when_finish_and_return_main_wnd"),
-    };
-
-    private void AddRow(TableCursor reader)
+    protected override void AddRow(TableCursor row)
     {
         try
         {
-            var guide = Read(reader);
+            var guide = Read(row);
             if (Guides.TryAdd(guide.Id, guide))
                 GuideList.Add(guide);
             else
@@ -71,7 +44,25 @@ public partial class DBGuide(string fileName, string tableName) : DBSqliteTableR
         }
         catch (FormatException mistake)
         {
-            GameDebug.LogError($"guide {reader.Uint("guide_id")} is left out: {mistake.Message}");
+            GameDebug.LogError($"guide {row.Uint("guide_id")} is left out: {mistake.Message}");
         }
     }
+
+    protected override void Finish() => GuideList.Sort();
+
+    private static GuideData Read(TableCursor row) => new()
+    {
+        Id = row.Uint("guide_id"),
+        Priority = row.Ushort("priority"),
+        PreSys = row.Uint("sys"),
+        MinLevel = row.Uint("min_level"),
+        MaxLevel = row.Uint("max_level"),
+        InstanceType = row.Int("inst_type", GuideData.AnyInstance),
+        InstanceSubType = row.Int("inst_sub_type", GuideData.AnyInstance),
+        TriggerType = row.StrictEnum<GuideData.GuideTrigger>("trigger_type"),
+        TriggerParams = [.. (TextHelper.GetListFromString(row.Text("trigger_params")) ?? []).Select(item => DBTextResource.ParseUI_s(item, 0))],
+        AutoFightWhenFinish = row.IsSet("auto_fight_when_finish"),
+        TimelineWhenFinish = row.Uint("timeline_when_finish"),
+        GuideMainTaskWhenFinishAndReturnMainWnd = row.IsSet("guide_main_task_when_finish_and_return_main_wnd"),
+    };
 }

@@ -7,13 +7,7 @@ public class DBGuideCopyBehavior(string fileName, string tableName) : DBSqliteTa
 
     public bool ContainType(string typeName) => _types.Contains(typeName);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => _types.Clear();
 
-        _types.Clear();
-        while (reader.Read())
-            _types.Add(reader.Text("behavior_name"));
-    }
+    protected override void AddRow(TableCursor row) => _types.Add(row.Text("behavior_name"));
 }

@@ -39,21 +39,28 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
             ResetAllStepStateByGuideId(guideId);
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => mGuideStepDict.Clear();
 
-        while (reader.Read())
-            AddRow(reader);
-        foreach (var steps in mGuideStepDict.Values)
-            steps.Sort();
+    protected override void AddRow(TableCursor row)
+    {
+        var step = Read(row);
+        try
+        {
+            ReadConditions(row, step);
+        }
+        catch (FormatException mistake)
+        {
+            GameDebug.LogError($"guide step {step.GuideId}-{step.StepId} is left out: {mistake.Message}");
+            return;
+        }
+        ReadTrigger(row, step);
+        AddGuideStep(step);
     }
 
-    public override void Unload()
+    protected override void Finish()
     {
-        base.Unload();
-        mGuideStepDict.Clear();
+        foreach (var steps in mGuideStepDict.Values)
+            steps.Sort();
     }
 
     private static Step Read(TableCursor reader) => new(reader.Uint("guide_id"), reader.Uint("step_id"), reader.Uint("forcible") != 0)
@@ -102,21 +109,5 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
         {
             GameDebug.LogError($"引导步骤（{step.GuideId}-{step.StepId}）的“完成条件”配置错误：{mistake.Message}");
         }
-    }
-
-    private void AddRow(TableCursor reader)
-    {
-        var step = Read(reader);
-        try
-        {
-            ReadConditions(reader, step);
-        }
-        catch (FormatException mistake)
-        {
-            GameDebug.LogError($"guide step {step.GuideId}-{step.StepId} is left out: {mistake.Message}");
-            return;
-        }
-        ReadTrigger(reader, step);
-        AddGuideStep(step);
     }
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Animation clips of the main display's moving parts, by state.</summary>
-public class DBMainmapAnimation(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMainmapAnimation(string fileName, string tableName)
+    : WholeTableResource<string, DBMainmapAnimation.AnimationInfo>(fileName, tableName, part => part.Anchor)
 {
     /// <summary>A moving part and its clips.</summary>
     public class AnimationInfo
@@ -12,30 +13,23 @@ public class DBMainmapAnimation(string fileName, string tableName) : DBSqliteTab
         public string[] AnimationName = [];
     }
 
-    private readonly Dictionary<string, AnimationInfo> _parts = [];
-
     public static DBMainmapAnimation? Instance => DBManager.Instance.GetDB<DBMainmapAnimation>();
 
-    public Dictionary<string, AnimationInfo> AnimationInfos => _parts;
+    public OrderedDictionary<string, AnimationInfo> AnimationInfos => Records;
 
-    public AnimationInfo? GetAnimationInfo(string anchor) => _parts.GetValueOrDefault(anchor);
+    public AnimationInfo? GetAnimationInfo(string anchor) => Find(anchor);
 
     /// <summary>Empty for a state without a clip.</summary>
     public string GetAnimationName(string anchor, uint state) =>
         GetAnimationInfo(anchor)?.AnimationName is { } names && state < names.Length ? names[state] : "";
 
-    public override void ParseData(TableCursor? reader)
+    protected override AnimationInfo Read(TableCursor row)
     {
-        if (reader is not { HasRows: true })
-            return;
-
-        _parts.Clear();
-        while (reader.Read())
-        {
-            var part = new AnimationInfo { Anchor = reader.Text("anchor"), AnimationName = new string[reader.Byte("ani_count")] };
-            for (var i = 0; i < part.AnimationName.Length; i++)
-                part.AnimationName[i] = reader.Text($"ani_{i}");
-            _parts[part.Anchor] = part;
-        }
+        var part = new AnimationInfo { Anchor = row.Text("anchor"), AnimationName = new string[row.Byte("ani_count")] };
+        for (var i = 0; i < part.AnimationName.Length; i++)
+            part.AnimationName[i] = row.Text($"ani_{i}");
+        return part;
     }
+
+    protected override void Add(string key, AnimationInfo record) => Records[key] = record;
 }

@@ -22,25 +22,15 @@ public class DBProbabilityBtn(string fileName, string tableName) : DBSqliteTable
     public ProbabilityBtnInfo? GetSuitableInfo(string wnd, string? param) =>
         WindowRows.Choose(_buttons, wnd, param, row => row.panel_name, row => row.panel_param1);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _buttons.Clear();
-        while (reader.Read())
-        {
-            _buttons.Add(new ProbabilityBtnInfo
-            {
-                panel_name = reader.Text("panel_name"),
-                sys_id = reader.Uint("sys_id"),
-                panel_node = reader.Text("panel_node"),
-                panel_pos = reader.Vector3("panel_pos"),
-                url = reader.Text("url"),
-                panel_param1 = reader.Text("panel_param1"),
-            });
-        }
-    }
-
     public override void Unload() => _buttons.Clear();
+
+    protected override void AddRow(TableCursor row) => _buttons.Add(new ProbabilityBtnInfo
+    {
+        panel_name = row.Text("panel_name"),
+        sys_id = row.Uint("sys_id"),
+        panel_node = row.Text("panel_node"),
+        panel_pos = row.Vector3("panel_pos"),
+        url = row.Text("url"),
+        panel_param1 = row.Text("panel_param1"),
+    });
 }

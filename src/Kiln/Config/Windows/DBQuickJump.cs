@@ -28,29 +28,19 @@ public class DBQuickJump(string fileName, string tableName) : DBSqliteTableResou
     public QuickJumpInfo? GetQuickJumpInfo(string wnd, string? last_params) =>
         _buttons.Find(row => row.win_name == wnd && (row.classfly.Length == 0 || row.classfly == last_params));
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _buttons.Clear();
-        while (reader.Read())
-        {
-            _buttons.Add(new QuickJumpInfo
-            {
-                win_name = reader.Text("win_name"),
-                origin_id = reader.Text("origin_id"),
-                open_day = reader.Text("open_day"),
-                jump_id = reader.Text("jump_id"),
-                parent_node = reader.Text("parent_node"),
-                source_img = reader.Text("source_img"),
-                show_text = reader.Text("show_text"),
-                classfly = reader.Text("classfly"),
-                win_param = reader.Text("win_param"),
-                pos_offset = reader.Vector3("pos_offset"),
-            });
-        }
-    }
-
     public override void Unload() => _buttons.Clear();
+
+    protected override void AddRow(TableCursor row) => _buttons.Add(new QuickJumpInfo
+    {
+        win_name = row.Text("win_name"),
+        origin_id = row.Text("origin_id"),
+        open_day = row.Text("open_day"),
+        jump_id = row.Text("jump_id"),
+        parent_node = row.Text("parent_node"),
+        source_img = row.Text("source_img"),
+        show_text = row.Text("show_text"),
+        classfly = row.Text("classfly"),
+        win_param = row.Text("win_param"),
+        pos_offset = row.Vector3("pos_offset"),
+    });
 }

@@ -62,14 +62,10 @@ public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResour
         }
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _points.Clear();
-        while (reader != null && reader.Read())
-            AddRedPointData(reader.Uint("id"), reader.Uints("parentIds"), reader.Uint("sysId"));
-    }
-
     public override void Unload() => _points.Clear();
+
+    protected override void AddRow(TableCursor row) =>
+        AddRedPointData(row.Uint("id"), row.Uints("parentIds"), row.Uint("sysId"));
 
     private DBRedPointItem GetOrAdd(uint id)
     {

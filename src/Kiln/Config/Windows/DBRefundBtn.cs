@@ -26,26 +26,19 @@ public class DBRefundBtn(string fileName, string tableName) : DBSqliteTableResou
     public RefundBtnInfo? GetSuitableInfo(string wnd, string? param) =>
         WindowRows.Choose(_buttons, wnd, param, row => row.panel_name, row => row.panel_param1);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _buttons.Clear();
-        while (reader != null && reader.Read())
-        {
-            _buttons.Add(new RefundBtnInfo
-            {
-                panel_name = reader.Text("panel_name"),
-                open_type = reader.Uint("open_type"),
-                panel_param1 = reader.Text("panel_param1"),
-                panel_node = reader.Text("panel_node"),
-                btn_panel_pos = reader.Vector3("btn_panel_pos"),
-                tips_panel_pos = reader.Vector3("tips_panel_pos"),
-                btn_text = reader.Text("btn_text"),
-                tips_panel_text = reader.Text("tips_panel_text"),
-                message_box_text = reader.Text("message_box_text"),
-                url = reader.Text("url"),
-            });
-        }
-    }
-
     public override void Unload() => _buttons.Clear();
+
+    protected override void AddRow(TableCursor row) => _buttons.Add(new RefundBtnInfo
+    {
+        panel_name = row.Text("panel_name"),
+        open_type = row.Uint("open_type"),
+        panel_param1 = row.Text("panel_param1"),
+        panel_node = row.Text("panel_node"),
+        btn_panel_pos = row.Vector3("btn_panel_pos"),
+        tips_panel_pos = row.Vector3("tips_panel_pos"),
+        btn_text = row.Text("btn_text"),
+        tips_panel_text = row.Text("tips_panel_text"),
+        message_box_text = row.Text("message_box_text"),
+        url = row.Text("url"),
+    });
 }

@@ -59,32 +59,29 @@ public partial class DBSysConfig(string fileName, string tableName) : DBSqliteTa
 
     public bool IsShowLock(uint sys_id) => GetConfigById(sys_id)?.InitNeedShow == true;
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        while (reader != null && reader.Read())
-        {
-            var system = new SysConfig(reader);
-            if (system is { NeedAnim: true, Pos: ESysBtnPos.NONE, Id: not SystemWithoutIcon })
-            {
-                system.NeedAnim = false;
-                GameDebug.LogError($"sys:{system.Id} 在主ui上没有图标, 却配置了开启动画");
-            }
-
-            if (system.SysIdClosePresent != 0)
-                AddRelation(system.SysIdClosePresent, system.Id);
-            _systems.Add(system);
-            _byId[system.Id] = system;
-        }
-        _systems.Sort();
-    }
-
     public override void Unload()
     {
         _systems.Clear();
         _byId.Clear();
         _closedBy.Clear();
     }
+
+    protected override void AddRow(TableCursor row)
+    {
+        var system = new SysConfig(row);
+        if (system is { NeedAnim: true, Pos: ESysBtnPos.NONE, Id: not SystemWithoutIcon })
+        {
+            system.NeedAnim = false;
+            GameDebug.LogError($"sys:{system.Id} 在主ui上没有图标, 却配置了开启动画");
+        }
+
+        if (system.SysIdClosePresent != 0)
+            AddRelation(system.SysIdClosePresent, system.Id);
+        _systems.Add(system);
+        _byId[system.Id] = system;
+    }
+
+    protected override void Finish() => _systems.Sort();
 
     private void AddRelation(uint opening, uint closing)
     {

@@ -21,21 +21,14 @@ public class DBSysPreview(string fileName, string tableName) : DBSqliteTableReso
 
     public DBSysPreviewInfo? GetData(uint id) => Data.GetValueOrDefault(id);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Data.Clear();
-        while (reader != null && reader.Read())
-        {
-            Data.Add(reader.Uint("sys_id"), new DBSysPreviewInfo
-            {
-                SysId = reader.Uint("sys_id"),
-                Notice = reader.Text("notice"),
-                UiNotice = reader.Text("ui_notice"),
-                RewardId = reader.Uint("reward_id"),
-                SysDesc = reader.Text("sys_desc"),
-            });
-        }
-    }
-
     public override void Unload() => Data.Clear();
+
+    protected override void AddRow(TableCursor row) => Data.Add(row.Uint("sys_id"), new DBSysPreviewInfo
+    {
+        SysId = row.Uint("sys_id"),
+        Notice = row.Text("notice"),
+        UiNotice = row.Text("ui_notice"),
+        RewardId = row.Uint("reward_id"),
+        SysDesc = row.Text("sys_desc"),
+    });
 }

@@ -10,13 +10,7 @@ public class DBUISoundCommon(string fileName, string tableName) : DBSqliteTableR
     /// <summary>Null for a sprite without a sound.</summary>
     public string? GetSoundPath(string? sprite_name) => sprite_name == null ? null : _sounds.GetValueOrDefault(sprite_name);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
+    public override void Unload() => _sounds.Clear();
 
-        _sounds.Clear();
-        while (reader.Read())
-            _sounds[reader.Text("sprite_name")] = reader.Text("res_path");
-    }
+    protected override void AddRow(TableCursor row) => _sounds[row.Text("sprite_name")] = row.Text("res_path");
 }

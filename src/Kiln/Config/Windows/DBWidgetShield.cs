@@ -23,18 +23,8 @@ public class DBWidgetShield(string fileName, string tableName) : DBSqliteTableRe
 
     public List<WidgetInfo>? GetAllWidget(string window_name) => _windows.GetValueOrDefault(window_name);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _windows.Clear();
-        while (reader.Read())
-        {
-            _windows.GetOrNew(reader.Text("window")).Add(
-                new WidgetInfo { id = reader.Uint("id"), path = reader.Text("path"), is_audit = reader.Flag("is_audit") });
-        }
-    }
-
     public override void Unload() => _windows.Clear();
+
+    protected override void AddRow(TableCursor row) => _windows.GetOrNew(row.Text("window")).Add(
+        new WidgetInfo { id = row.Uint("id"), path = row.Text("path"), is_audit = row.Flag("is_audit") });
 }

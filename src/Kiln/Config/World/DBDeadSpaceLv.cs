@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Levels of the dead space.</summary>
 [ScriptVisible]
-public class DBDeadSpaceLv(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBDeadSpaceLv(string fileName, string tableName)
+    : WholeTableResource<uint, DBDeadSpaceLv.DeadSpaceLvInfo>(fileName, tableName, level => level.Id)
 {
     /// <summary>A level with its score and rewards.</summary>
     [ScriptVisible]
@@ -19,37 +20,28 @@ public class DBDeadSpaceLv(string fileName, string tableName) : DBSqliteTableRes
         public int CompareTo(DeadSpaceLvInfo? other) => other == null ? 1 : Id.CompareTo(other.Id);
     }
 
-    private readonly OrderedDictionary<uint, DeadSpaceLvInfo> _levels = [];
     private DeadSpaceLvInfo? _best;
 
     public static DBDeadSpaceLv? Instance => DBManager.Instance.GetDB<DBDeadSpaceLv>();
 
-    public DeadSpaceLvInfo? GetDeadSpaceLvInfo(uint id) => _levels.TryGetValue(id, out var level) ? level : null;
+    public DeadSpaceLvInfo? GetDeadSpaceLvInfo(uint id) => Find(id);
 
     /// <summary>The first level with the highest score; null if no level has a score.</summary>
     public DeadSpaceLvInfo? GetMaxScoreDeadSpaceLvInfo() =>
-        _best ??= _levels.Values.Where(level => level.Score > 0).MaxBy(level => level.Score);
-
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        while (reader != null && reader.Read())
-        {
-            var level = new DeadSpaceLvInfo
-            {
-                Id = reader.Uint("id"),
-                Score = reader.Uint("score"),
-                mRewards = reader.Uints("reward"),
-                Name = reader.Text("name"),
-                Grid = reader.Uint("grid"),
-            };
-            _levels.Add(level.Id, level);
-        }
-    }
+        _best ??= Records.Values.Where(level => level.Score > 0).MaxBy(level => level.Score);
 
     public override void Unload()
     {
-        _levels.Clear();
+        base.Unload();
         _best = null;
     }
+
+    protected override DeadSpaceLvInfo Read(TableCursor row) => new()
+    {
+        Id = row.Uint("id"),
+        Score = row.Uint("score"),
+        mRewards = row.Uints("reward"),
+        Name = row.Text("name"),
+        Grid = row.Uint("grid"),
+    };
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace zr;
 
 /// <summary>Camera settings of instances.</summary>
-public class DBDragenCameraCfg(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBDragenCameraCfg(string fileName, string tableName)
+    : WholeTableResource<int, DBDragenCameraCfg.CameraConfig>(fileName, tableName, camera => camera.Id)
 {
     private const int DefaultId = 1;
 
@@ -27,25 +28,11 @@ public class DBDragenCameraCfg(string fileName, string tableName) : DBSqliteTabl
         public bool IsYRotateFreeze;
     }
 
-    private readonly Dictionary<int, CameraConfig> _cameras = [];
-
-    public CameraConfig? GetCameraConfig(int Id) => _cameras.GetValueOrDefault(Id);
+    public CameraConfig? GetCameraConfig(int Id) => Find(Id);
 
     public CameraConfig? GetDefaultCameraCfg() => GetCameraConfig(DefaultId);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        _cameras.Clear();
-        while (reader != null && reader.Read())
-        {
-            var camera = ReadRow(reader);
-            _cameras[camera.Id] = camera;
-        }
-    }
-
-    public override void Unload() => _cameras.Clear();
-
-    private static CameraConfig ReadRow(TableCursor row) => new()
+    protected override CameraConfig Read(TableCursor row) => new()
     {
         Id = row.Int("id"),
         CameraOffset = row.Vector3("camera_offset"),
@@ -63,4 +50,6 @@ public class DBDragenCameraCfg(string fileName, string tableName) : DBSqliteTabl
         InitFollowDis = row.StrictFloat("init_follow_dis"),
         IsYRotateFreeze = row.Flag("is_y_rotate_freeze"),
     };
+
+    protected override void Add(int key, CameraConfig record) => Records[key] = record;
 }

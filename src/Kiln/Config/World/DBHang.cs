@@ -37,25 +37,15 @@ public partial class DBHang(string fileName, string tableName) : DBSqliteTableRe
         return tags;
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        _places.Clear();
-        while (reader.Read())
-        {
-            _places.Add(new HangInfo
-            {
-                Id = reader.RawUint("oid"),
-                Level = reader.RawUint("lv"),
-                Dungeon = reader.Uint("dungeon"),
-                PosTagList = ParseTagList(reader.Text("pos")),
-            });
-        }
-    }
-
     public override void Unload() => _places.Clear();
+
+    protected override void AddRow(TableCursor row) => _places.Add(new HangInfo
+    {
+        Id = row.RawUint("oid"),
+        Level = row.RawUint("lv"),
+        Dungeon = row.Uint("dungeon"),
+        PosTagList = ParseTagList(row.Text("pos")),
+    });
 
     private (HangInfo? Place, HangInfo.TagInfo? Tag) FindTag(uint dungeon, uint tagId)
     {

@@ -13,16 +13,17 @@ public class DBInstanceType(string fileName, string tableName) : DBSqliteTableRe
     /// <summary>Null for an unknown number.</summary>
     public string? GetInstanceType(uint war_const) => _names.GetValueOrDefault(war_const);
 
-    public override void ParseData(TableCursor? reader)
+    public override void Unload()
     {
         _numbers.Clear();
         _names.Clear();
-        while (reader != null && reader.Read())
-        {
-            var name = reader.Text("war_type");
-            var number = reader.Uint("war_const");
-            _numbers[name] = number;
-            _names[number] = name;
-        }
+    }
+
+    protected override void AddRow(TableCursor row)
+    {
+        var name = row.Text("war_type");
+        var number = row.Uint("war_const");
+        _numbers[name] = number;
+        _names[number] = name;
     }
 }

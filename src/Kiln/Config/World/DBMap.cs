@@ -5,7 +5,8 @@ namespace zr;
 
 /// <summary>The world's maps with their scenes and small maps.</summary>
 [ScriptVisible]
-public class DBMap(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMap(string fileName, string tableName)
+    : WholeTableResource<uint, DBMap.MapInfo>(fileName, tableName, map => map.Id)
 {
     /// <summary>Scene of a map that is not listed.</summary>
     private const string UnknownScene = "RW_yucun_002";
@@ -52,39 +53,31 @@ public class DBMap(string fileName, string tableName) : DBSqliteTableResource(fi
         }
     }
 
-    private readonly OrderedDictionary<uint, MapInfo> _maps = [];
+    public OrderedDictionary<uint, MapInfo> MapList => Records;
 
-    public OrderedDictionary<uint, MapInfo> MapList => _maps;
-
-    public MapInfo? GetMapInfo(uint id) => _maps.TryGetValue(id, out var map) ? map : null;
+    public MapInfo? GetMapInfo(uint id) => Find(id);
 
     public string GetSceneName(uint id) => GetMapInfo(id)?.SceneLevelName ?? UnknownScene;
 
-    public bool IsAdditionScene(string name) => _maps.Values.FirstOrDefault(map => map.SceneLevelName == name)?.IsAdditive == true;
+    public bool IsAdditionScene(string name) => Records.Values.FirstOrDefault(map => map.SceneLevelName == name)?.IsAdditive == true;
 
-    public override void ParseData(TableCursor? reader)
+    protected override MapInfo Read(TableCursor row)
     {
-        _maps.Clear();
-        while (reader != null && reader.Read())
+        var map = new MapInfo
         {
-            var map = new MapInfo
-            {
-                Id = reader.Uint("id"),
-                SceneRes = reader.Text("scene_res"),
-                HasMiddleScene = reader.Flag("has_middle_scene"),
-                HasLowScene = reader.Flag("has_low_scene"),
-                IsBornMap = reader.Flag("is_born_map"),
-                IsDynamic = reader.Flag("is_dynamic"),
-                mMiniMapName = reader.Text("mini_map"),
-                mMinPos = reader.Vector2("mini_map_pos_x"),
-                mMaxPos = reader.Vector2("mini_map_pos_y"),
-                IsAdditive = reader.Flag("is_additive"),
-            };
-            map.mMiniMapWidth = Math.Max(map.mMaxPos.X - map.mMinPos.X, 1);
-            map.mMiniMapHeight = Math.Max(map.mMaxPos.Y - map.mMinPos.Y, 1);
-            _maps[map.Id] = map;
-        }
+            Id = row.Uint("id"),
+            SceneRes = row.Text("scene_res"),
+            HasMiddleScene = row.Flag("has_middle_scene"),
+            HasLowScene = row.Flag("has_low_scene"),
+            IsBornMap = row.Flag("is_born_map"),
+            IsDynamic = row.Flag("is_dynamic"),
+            mMiniMapName = row.Text("mini_map"),
+            mMinPos = row.Vector2("mini_map_pos_x"),
+            mMaxPos = row.Vector2("mini_map_pos_y"),
+            IsAdditive = row.Flag("is_additive"),
+        };
+        map.mMiniMapWidth = Math.Max(map.mMaxPos.X - map.mMinPos.X, 1);
+        map.mMiniMapHeight = Math.Max(map.mMaxPos.Y - map.mMinPos.Y, 1);
+        return map;
     }
-
-    public override void Unload() => _maps.Clear();
 }

@@ -1,7 +1,8 @@
 namespace zr;
 
 /// <summary>Groups of monsters that appear together.</summary>
-public class DBMonster(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMonster(string fileName, string tableName)
+    : WholeTableResource<uint, DBMonster.MonsterInfo>(fileName, tableName, group => group.Id)
 {
     /// <summary>A group of monsters of one kind.</summary>
     public class MonsterInfo
@@ -15,25 +16,15 @@ public class DBMonster(string fileName, string tableName) : DBSqliteTableResourc
         public uint ActorId;
     }
 
-    private readonly Dictionary<uint, MonsterInfo> _groups = [];
+    public MonsterInfo? GetMonsterInfo(uint id) => Find(id);
 
-    public MonsterInfo? GetMonsterInfo(uint id) => _groups.GetValueOrDefault(id);
-
-    public override void ParseData(TableCursor? reader)
+    protected override MonsterInfo Read(TableCursor row) => new()
     {
-        _groups.Clear();
-        while (reader != null && reader.Read())
-        {
-            var id = reader.Uint("id");
-            _groups.TryAdd(id, new MonsterInfo
-            {
-                Id = id,
-                Times = reader.Uint("times"),
-                Num = reader.Uint("num"),
-                ActorId = reader.Uint("actor"),
-            });
-        }
-    }
+        Id = row.Uint("id"),
+        Times = row.Uint("times"),
+        Num = row.Uint("num"),
+        ActorId = row.Uint("actor"),
+    };
 
-    public override void Unload() => _groups.Clear();
+    protected override void Add(uint key, MonsterInfo record) => Records.TryAdd(key, record);
 }

@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Bosses and other monsters that dungeons are known for.</summary>
 [ScriptVisible]
-public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBSpecialMon(string fileName, string tableName)
+    : WholeTableResource<uint, DBSpecialMon.DBSpecialMonItem>(fileName, tableName, monster => monster.Id)
 {
     /// <summary>A monster and where it stands.</summary>
     [ScriptVisible]
@@ -25,9 +26,7 @@ public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableReso
     /// <summary>Monsters by dungeon, in the table's order.</summary>
     public Dictionary<uint, List<DBSpecialMonItem>> m_DungeonData = [];
 
-    private readonly Dictionary<uint, DBSpecialMonItem> _monsters = [];
-
-    public DBSpecialMonItem? GetData(uint id) => _monsters.GetValueOrDefault(id);
+    public DBSpecialMonItem? GetData(uint id) => Find(id);
 
     public uint GetSpecialMonLevel(uint id) => GetData(id) is { } monster ? ActorHelper.GetActorLevel(monster.ActorId) : 0;
 
@@ -57,30 +56,30 @@ public class DBSpecialMon(string fileName, string tableName) : DBSqliteTableReso
         return nearest;
     }
 
-    public override void ParseData(TableCursor? reader)
-    {
-        Unload();
-        while (reader != null && reader.Read())
-        {
-            var monster = new DBSpecialMonItem
-            {
-                Id = reader.Uint("id"),
-                DungeonId = reader.Uint("dungeon"),
-                ActorId = reader.Uint("actor"),
-                SpecialType = reader.Text("type"),
-                SysId = reader.Uint("sys_id"),
-            };
-            if (DBTextResource.ParseArrayString(reader.Text("pos").Replace(" ", "")) is [var tag, var group, ..])
-                (monster.Tag, monster.TagGroup) = (tag, group);
-
-            _monsters.Add(monster.Id, monster);
-            m_DungeonData.GetOrNew(monster.DungeonId).Add(monster);
-        }
-    }
-
     public override void Unload()
     {
-        _monsters.Clear();
+        base.Unload();
         m_DungeonData.Clear();
+    }
+
+    protected override DBSpecialMonItem Read(TableCursor row)
+    {
+        var monster = new DBSpecialMonItem
+        {
+            Id = row.Uint("id"),
+            DungeonId = row.Uint("dungeon"),
+            ActorId = row.Uint("actor"),
+            SpecialType = row.Text("type"),
+            SysId = row.Uint("sys_id"),
+        };
+        if (DBTextResource.ParseArrayString(row.Text("pos").Replace(" ", "")) is [var tag, var group, ..])
+            (monster.Tag, monster.TagGroup) = (tag, group);
+        return monster;
+    }
+
+    protected override void Add(uint key, DBSpecialMonItem record)
+    {
+        base.Add(key, record);
+        m_DungeonData.GetOrNew(record.DungeonId).Add(record);
     }
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace zr;
 
 /// <summary>Bosses of the trial dungeons.</summary>
-public class DBTrialBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBTrialBoss(string fileName, string tableName)
+    : WholeTableResource<uint, DBTrialBoss.TrialBossItem>(fileName, tableName, boss => boss.DgnId)
 {
     public const uint TrialType_Basic = 1;
     public const uint TrialType_High = 2;
@@ -25,43 +26,36 @@ public class DBTrialBoss(string fileName, string tableName) : DBSqliteTableResou
         public string Icon = "";
     }
 
-    private readonly Dictionary<uint, TrialBossItem> _bosses = [];
     private readonly Dictionary<uint, List<TrialBossItem>> _byType = [];
 
-    public TrialBossItem? GetItem(uint dungeon_id) => _bosses.GetValueOrDefault(dungeon_id);
+    public TrialBossItem? GetItem(uint dungeon_id) => Find(dungeon_id);
 
     /// <summary>The type's bosses in order of rank.</summary>
     public List<TrialBossItem>? GetSortItemArray(uint trial_boss_type) => _byType.GetValueOrDefault(trial_boss_type);
 
-    public override void ParseData(TableCursor? reader)
+    public override void Unload()
     {
-        if (reader is not { HasRows: true })
-            return;
+        base.Unload();
+        _byType.Clear();
+    }
 
-        Unload();
-        while (reader.Read())
-            Add(ReadRow(reader));
+    protected override void Add(uint key, TrialBossItem record)
+    {
+        if (!Records.TryAdd(key, record))
+        {
+            GameDebug.LogError("DBTrialBoss contain the same info; Dgn_id = " + key);
+            return;
+        }
+        _byType.GetOrNew(record.TrialType).Add(record);
+    }
+
+    protected override void Finish()
+    {
         foreach (var bosses in _byType.Values)
             bosses.Sort((a, b) => a.Rank.CompareTo(b.Rank));
     }
 
-    public override void Unload()
-    {
-        _bosses.Clear();
-        _byType.Clear();
-    }
-
-    private void Add(TrialBossItem boss)
-    {
-        if (!_bosses.TryAdd(boss.DgnId, boss))
-        {
-            GameDebug.LogError("DBTrialBoss contain the same info; Dgn_id = " + boss.DgnId);
-            return;
-        }
-        _byType.GetOrNew(boss.TrialType).Add(boss);
-    }
-
-    private static TrialBossItem ReadRow(TableCursor row) => new()
+    protected override TrialBossItem Read(TableCursor row) => new()
     {
         DgnId = row.Uint("dgn_id"),
         TrialType = row.Uint("type"),

@@ -45,26 +45,20 @@ public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResou
 
     public DBWorldBossItem? GetData(uint id) => data.GetValueOrDefault(id);
 
-    public override void ParseData(TableCursor? reader)
-    {
-        if (reader is not { HasRows: true })
-            return;
-
-        Unload();
-        while (reader.Read())
-        {
-            var boss = ReadRow(reader);
-            data.Add(boss.Id, boss);
-            m_sortData.Add(boss);
-        }
-        m_sortData.Sort((a, b) => a.Rank.CompareTo(b.Rank));
-    }
-
     public override void Unload()
     {
         data.Clear();
         m_sortData.Clear();
     }
+
+    protected override void AddRow(TableCursor row)
+    {
+        var boss = ReadRow(row);
+        data.Add(boss.Id, boss);
+        m_sortData.Add(boss);
+    }
+
+    protected override void Finish() => m_sortData.Sort((a, b) => a.Rank.CompareTo(b.Rank));
 
     private static DBWorldBossItem ReadRow(TableCursor row) => new()
     {

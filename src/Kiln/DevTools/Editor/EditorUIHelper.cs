@@ -22,9 +22,7 @@ public static class EditorUIHelper
             GetComponentsInChildren(parent.GetChild(i), found);
     }
 
-    /// <summary>Searches each child with everything below it before the next child.</summary>
-    public static Transform? FindChildInHierarchy(Transform? parent, string name) =>
-        GetComponentsInChildren<Transform>(parent).Skip(1).FirstOrDefault(below => below.Name == name);
+    public static Transform? FindChildInHierarchy(Transform? parent, string name) => zr.CommonTool.FindChildInHierarchy(parent, name);
 
     public static SceneObject? FindChild(SceneObject? parent, string name) => FindChildInHierarchy(parent?.Transform, name)?.SceneObject;
 

@@ -60,9 +60,7 @@ public static class DateHelper
     /// <summary>Minutes and seconds, or hours and minutes from one hour on; days are dropped.</summary>
     public static string GetMMSS(uint endTimeStamp)
     {
-        var seconds = endTimeStamp % ONE_MINUTE_TIME;
-        var minutes = endTimeStamp % ONE_HOUR_TIME / ONE_MINUTE_TIME;
-        var hours = endTimeStamp % ONE_DAY_TIME / ONE_HOUR_TIME;
+        var (hours, minutes, seconds) = zr.Maths.TimeTraslateHMS.Split(endTimeStamp % ONE_DAY_TIME);
         return hours < 1 ? $"{minutes:D2}:{seconds:D2}" : $"{hours:D2}:{minutes:D2}";
     }
 

@@ -20,12 +20,8 @@ public class TimeTraslateHMS
     public override string ToString() => $"{Hour:D2}:{Minute:D2}:{Second:D2}";
 
     /// <summary>Hours are not limited to a day.</summary>
-    public static void Second2HMS(uint seconds, out uint hour, out uint minute, out uint second)
-    {
-        hour = seconds / 3600;
-        minute = seconds / 60 % 60;
-        second = seconds % 60;
-    }
+    public static void Second2HMS(uint seconds, out uint hour, out uint minute, out uint second) =>
+        (hour, minute, second) = ((uint, uint, uint))Split(seconds);
 
     public static void Second2DHMS(uint seconds, out uint day, out uint hour, out uint minute, out uint second)
     {

@@ -94,12 +94,15 @@ public class WWWLoadImage : Behaviour
 
     protected override void OnDestroyed() => Destroy(_shown);
 
+    /// <summary>Deletes a damaged copy, so that the next call downloads the picture again.</summary>
     private IEnumerator LoadLocalImage(string localPath, bool bInitHide)
     {
         using var request = WebRequest.Get("file://" + localPath);
         yield return request;
-        if (GetFileName(localPath) is var name && name == _wanted)
-            SetImage(request, name, bInitHide);
+        if (request.ToTexture() is { } picture)
+            ShowWanted(picture, localPath, bInitHide);
+        else
+            File.Delete(localPath);
     }
 
     private IEnumerator DownloadImage(string url, string savePath, bool bInitHide)
@@ -116,8 +119,13 @@ public class WWWLoadImage : Behaviour
             yield break;
 
         SafeFile.WriteAllBytes(savePath, picture.EncodePng());
-        if (GetFileName(savePath) is var name && name == _wanted)
-            Show(picture, name, bInitHide);
+        ShowWanted(picture, savePath, bInitHide);
+    }
+
+    private void ShowWanted(Texture picture, string path, bool reveals)
+    {
+        if (GetFileName(path) is var name && name == _wanted)
+            Show(picture, name, reveals);
         else
             Destroy(picture);
     }

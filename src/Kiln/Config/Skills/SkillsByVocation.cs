@@ -5,15 +5,15 @@ public class SkillsByVocation<T> : Dictionary<uint, List<T>>
 {
     public void Add(uint vocation, T skill) => this.GetOrNew(vocation).Add(skill);
 
-    /// <summary>Appends the skills for all to every vocation's own.</summary>
-    public void ShareCommon()
+    /// <summary>Appends the skills for all to every vocation's own, with one exception; 0 for none.</summary>
+    public void ShareCommon(uint except = 0)
     {
         if (!TryGetValue(0, out var common))
             return;
 
         foreach (var (vocation, skills) in this)
         {
-            if (vocation != 0)
+            if (vocation != 0 && vocation != except)
                 skills.AddRange(common);
         }
     }
