@@ -27,24 +27,16 @@ public sealed partial class NavMesh
 
     private int FindNearest(Vector3 point, float side, float height, int excludedAreas, out Vector3 nearest)
     {
-        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
-        var count = 1;
+        var search = new BoxSearch(stackalloc int[BoxHierarchy.StackSize]);
         var found = None;
         nearest = default;
         var best = float.MaxValue;
-        while (count > 0 && best > 0)
+        while (best > 0 && search.Next(out var index))
         {
-            var index = waiting[--count];
             ref readonly var node = ref _boxes.Nodes[index];
             var reach = new Vector3(side, height, side);
-            if (!node.Touches(point - reach, point + reach))
+            if (!node.Touches(point - reach, point + reach) || search.Open(index, node))
                 continue;
-            if (node.Count == 0)
-            {
-                waiting[count++] = node.First;
-                waiting[count++] = index + 1;
-                continue;
-            }
             foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
             {
                 if (!Exists(polygon, excludedAreas) || (side == 0 && !Holds(polygon, Flat(point))))

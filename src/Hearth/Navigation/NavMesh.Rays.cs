@@ -138,20 +138,13 @@ public sealed partial class NavMesh
     private int FindNear(Vector3 point, Span<int> found)
     {
         var reach = new Vector3(CornerReach, StoreyHeight, CornerReach);
-        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
-        var (count, total) = (1, 0);
-        while (count > 0 && total < found.Length)
+        var search = new BoxSearch(stackalloc int[BoxHierarchy.StackSize]);
+        var total = 0;
+        while (total < found.Length && search.Next(out var index))
         {
-            var index = waiting[--count];
             ref readonly var node = ref _boxes.Nodes[index];
-            if (!node.Touches(point - reach, point + reach))
+            if (!node.Touches(point - reach, point + reach) || search.Open(index, node))
                 continue;
-            if (node.Count == 0)
-            {
-                waiting[count++] = node.First;
-                waiting[count++] = index + 1;
-                continue;
-            }
             foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
             {
                 if (total < found.Length && Vector2.Distance(Flat(NearestOn(polygon, point)), Flat(point)) <= reach.X)

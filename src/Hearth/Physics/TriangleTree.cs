@@ -48,20 +48,12 @@ public sealed partial class TriangleTree
     internal bool Overlaps(in ConvexShape shape, in Bounds area, in Matrix4x4 toWorld)
     {
         var (min, max) = (area.Min, area.Max);
-        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
-        var count = 1;
-        while (count > 0)
+        var search = new BoxSearch(stackalloc int[BoxHierarchy.StackSize]);
+        while (search.Next(out var index))
         {
-            var index = waiting[--count];
             ref readonly var node = ref _nodes[index];
-            if (!node.Touches(min, max))
+            if (!node.Touches(min, max) || search.Open(index, node))
                 continue;
-            if (node.Count == 0)
-            {
-                waiting[count++] = node.First;
-                waiting[count++] = index + 1;
-                continue;
-            }
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 var (a, b, c) = _triangles[i];
@@ -77,21 +69,13 @@ public sealed partial class TriangleTree
     private int FindAlong(in Ray ray, ref float distance)
     {
         var boxRay = new BoxRay(ray.Origin, ray.Direction);
-        Span<int> waiting = stackalloc int[BoxHierarchy.StackSize];
-        var count = 1;
+        var search = new BoxSearch(stackalloc int[BoxHierarchy.StackSize]);
         var nearest = -1;
-        while (count > 0)
+        while (search.Next(out var index))
         {
-            var index = waiting[--count];
             ref readonly var node = ref _nodes[index];
-            if (!boxRay.Meets(node.Min, node.Max, distance))
+            if (!boxRay.Meets(node.Min, node.Max, distance) || search.Open(index, node))
                 continue;
-            if (node.Count == 0)
-            {
-                waiting[count++] = node.First;
-                waiting[count++] = index + 1;
-                continue;
-            }
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 if (Meets(ray, _triangles[i], ref distance))
