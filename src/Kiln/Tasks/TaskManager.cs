@@ -13,6 +13,7 @@ public partial class TaskManager : Singleton<TaskManager>
         (GameConst.QUEST_GUILD, ClientEvent.NAVIGATING_GUILD_TASK_CHANGED),
     ];
 
+    private readonly Subscriptions _events = new();
     private readonly OrderedDictionary<ushort, List<Task>> _tasksByType = [];
     private Task? _navigatingTask;
 
@@ -65,14 +66,9 @@ public partial class TaskManager : Singleton<TaskManager>
 
     public void RegisterAllMessage()
     {
-        var events = ClientEventMgr.Instance;
-        foreach (var control in PlayerControl.Events)
-        {
-            events.UnsubscribeClientEvent(control, OnPlayerControlled);
-            events.SubscribeClientEvent(control, OnPlayerControlled);
-        }
-        events.UnsubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnStartSwitchScene);
-        events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnStartSwitchScene);
+        _events.Clear();
+        _events.Add(OnPlayerControlled, PlayerControl.Events);
+        _events.Add(OnStartSwitchScene, ClientEvent.CE_START_SWITCHSCENE);
     }
 
     public void OnPlayerControlled(CEventBaseArgs? args)

@@ -6,6 +6,8 @@ using zr;
 [ScriptVisible]
 public partial class LocalPlayer : Player
 {
+    private readonly Subscriptions _events = new();
+
     /// <summary>Seconds, or units walked, after which a new target is chosen.</summary>
     private float _selectInterval = 3, _selectDistance = 5;
 
@@ -14,10 +16,9 @@ public partial class LocalPlayer : Player
 
     public LocalPlayer()
     {
-        var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.CE_ACTOR_LEVEL_UPDATE, OnLevelUp);
-        events.SubscribeClientEvent(ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY, AddOneEnemy);
-        events.SubscribeClientEvent(ClientEvent.CE_MOUNT_LOCAL_PLAYER_CHANGED_ID_IN_SCENE, RefreshMountId);
+        _events.Add(OnLevelUp, ClientEvent.CE_ACTOR_LEVEL_UPDATE);
+        _events.Add(AddOneEnemy, ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY);
+        _events.Add(RefreshMountId, ClientEvent.CE_MOUNT_LOCAL_PLAYER_CHANGED_ID_IN_SCENE);
     }
 
     public static uint NowCamp => Game.Instance.GetLocalPlayer()?.Camp ?? NoCamp;
@@ -102,10 +103,7 @@ public partial class LocalPlayer : Player
             return;
 
         base.Destroy();
-        var events = ClientEventMgr.Instance;
-        events.UnsubscribeClientEvent(ClientEvent.CE_ACTOR_LEVEL_UPDATE, OnLevelUp);
-        events.UnsubscribeClientEvent(ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY, AddOneEnemy);
-        events.UnsubscribeClientEvent(ClientEvent.CE_MOUNT_LOCAL_PLAYER_CHANGED_ID_IN_SCENE, RefreshMountId);
+        _events.Clear();
         LocalPlayerManager.Instance.InBallteStatus = false;
         PKModeManagerEx.Instance.IsPVPBattleState = false;
         TargetPathManager.Instance.TaskNavigationActive(false);

@@ -9,6 +9,7 @@ public partial class DebugWindow
     private const uint FirstScalingAttribute = 1001;
     private const double WholeScale = 10000;
 
+    private readonly Subscriptions _unitEvents = new(), _experienceEvents = new();
     private SceneObject _unitPanel = null!, _experiencePanel = null!;
     private Label _unitText = null!, _experienceText = null!;
     private bool _hasNewExperience;
@@ -18,12 +19,12 @@ public partial class DebugWindow
         if (_unitPanel.ActiveSelf)
             return;
         _unitPanel.SetActive(true);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnChangeRoleAttrInfo);
+        _unitEvents.Add(OnChangeRoleAttrInfo, ClientEvent.CE_SELECTACTOR_CHANGE);
     }
 
     public void HideRoleAttrPanel()
     {
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnChangeRoleAttrInfo);
+        _unitEvents.Clear();
         HieRoleAttrPanel();
     }
 
@@ -34,14 +35,14 @@ public partial class DebugWindow
     {
         if (_experiencePanel.ActiveSelf)
             return;
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
+        _experienceEvents.Add(OnChangeEXP, ClientEvent.CE_LOCALPLAYER_EXP_ADDED);
         _experiencePanel.SetActive(true);
         ShowExperience();
     }
 
     public void HidePlayerAttrPanel()
     {
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
+        _experienceEvents.Clear();
         _experiencePanel.SetActive(false);
     }
 
@@ -79,8 +80,8 @@ public partial class DebugWindow
 
     private void LeaveEvents()
     {
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SELECTACTOR_CHANGE, OnChangeRoleAttrInfo);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, OnChangeEXP);
+        _unitEvents.Clear();
+        _experienceEvents.Clear();
     }
 
     /// <summary>If anything is missing, the last text stays.</summary>

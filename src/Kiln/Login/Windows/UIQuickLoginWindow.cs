@@ -25,6 +25,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
     private Label _serverName = null!;
     private Label _countdown = null!;
 
+    private readonly Subscriptions _events = new();
     private ServerInfo? _server;
 
     /// <summary>Set when the window is destroyed; later answers from the SDK are ignored.</summary>
@@ -56,11 +57,10 @@ public partial class UIQuickLoginWindow : UIBaseWindow
         if (FindChild<EmojiText>("UserProtocolText") is { } policies)
             policies.onClickHref = OnClickUserProtocolHref;
 
-        var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.CE_SDK_INITED, OnInitCallback);
-        events.SubscribeClientEvent(ClientEvent.CE_SELECT_SERVER, OnSelectServer);
-        events.SubscribeClientEvent(ClientEvent.CE_START_GET_SERVER_INFOS, OnStartGetServerInfos);
-        events.SubscribeClientEvent(ClientEvent.CE_AGREE_USER_PROTOCOL, OnAgreeUserProtocol);
+        _events.Add(OnInitCallback, ClientEvent.CE_SDK_INITED);
+        _events.Add(OnSelectServer, ClientEvent.CE_SELECT_SERVER);
+        _events.Add(OnStartGetServerInfos, ClientEvent.CE_START_GET_SERVER_INFOS);
+        _events.Add(OnAgreeUserProtocol, ClientEvent.CE_AGREE_USER_PROTOCOL);
     }
 
     public override void ResetUI()
@@ -99,11 +99,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
 
     public override void UnInitUI()
     {
-        var events = ClientEventMgr.Instance;
-        events.UnsubscribeClientEvent(ClientEvent.CE_SDK_INITED, OnInitCallback);
-        events.UnsubscribeClientEvent(ClientEvent.CE_SELECT_SERVER, OnSelectServer);
-        events.UnsubscribeClientEvent(ClientEvent.CE_START_GET_SERVER_INFOS, OnStartGetServerInfos);
-        events.UnsubscribeClientEvent(ClientEvent.CE_AGREE_USER_PROTOCOL, OnAgreeUserProtocol);
+        _events.Clear();
         foreach (var button in new[] { _chooseServerButton, _loginButton, _announcementButton, _ageTipsButton, _userButton })
             button.Clicked.RemoveAll();
         _protocolToggle.Changed.RemoveAll();

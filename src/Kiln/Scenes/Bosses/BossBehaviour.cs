@@ -10,6 +10,7 @@ public partial class BossBehaviour : Behaviour
     /// <summary>The state of a living boss; in any other state it is waiting to return.</summary>
     private const uint Alive = 1;
 
+    private readonly Subscriptions _events = new();
     private readonly List<BossInfoItem> _bosses = [];
 
     public override void Enter(params object?[] param)
@@ -19,9 +20,8 @@ public partial class BossBehaviour : Behaviour
         Game.Instance.On<S2CSpanBossInfo>(OnSpanBosses);
         Game.Instance.On<S2CBossAffilis>(OnOwners);
         Game.Instance.On<S2CDungeonBossGuideAffi>(OnTrialOwners);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnSwitchScene);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SCENE_DESTROY_ALL_INTER_OBJECT, OnSwitchScene);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
+        _events.Add(OnSwitchScene, ClientEvent.CE_START_SWITCHSCENE, ClientEvent.CE_SCENE_DESTROY_ALL_INTER_OBJECT);
+        _events.Add(OnMonsterDead, ClientEvent.CE_MONSTERDEAD);
         NetClient.BaseClient.Send(new C2SBossInfoAll());
         _killTime = 0;
     }
@@ -34,9 +34,7 @@ public partial class BossBehaviour : Behaviour
         Game.Instance.Off<S2CSpanBossInfo>(OnSpanBosses);
         Game.Instance.Off<S2CBossAffilis>(OnOwners);
         Game.Instance.Off<S2CDungeonBossGuideAffi>(OnTrialOwners);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, OnSwitchScene);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SCENE_DESTROY_ALL_INTER_OBJECT, OnSwitchScene);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
+        _events.Clear();
     }
 
     public override void Update() => UpdateModel();

@@ -20,6 +20,7 @@ public class DropBehaviour : Behaviour
     /// <summary>The server's reason for refusing a drop that no longer exists.</summary>
     private const uint Gone = 1;
 
+    private readonly Subscriptions _events = new();
     private readonly List<Routine> _effectLoads = [];
 
     /// <summary>Drops without a place of their own lie around this point.</summary>
@@ -40,10 +41,10 @@ public class DropBehaviour : Behaviour
         Game.Instance.On<S2CNwarDrop>(OnDropped);
         Game.Instance.On<S2CNwarPick>(OnPicked);
         Game.Instance.On<S2CNwarPickFail>(OnRefused);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_PICK_DROP, OnPickDrop);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_DESTROY_DROP, OnDestroyDrop);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, OnShowPickDropFloatTips);
+        _events.Add(OnMonsterDead, ClientEvent.CE_MONSTERDEAD);
+        _events.Add(OnPickDrop, ClientEvent.CE_PICK_DROP);
+        _events.Add(OnDestroyDrop, ClientEvent.CE_DESTROY_DROP);
+        _events.Add(OnShowPickDropFloatTips, ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS);
         _tipsSeconds = GameConstHelper.GetFloat("GAME_MWAR_DROP_FLOAT_TIPS_CD");
         _pickSeconds = GameConstHelper.GetFloat("GAME_MWAR_PICK_CD");
     }
@@ -56,10 +57,7 @@ public class DropBehaviour : Behaviour
         Game.Instance.Off<S2CNwarDrop>(OnDropped);
         Game.Instance.Off<S2CNwarPick>(OnPicked);
         Game.Instance.Off<S2CNwarPickFail>(OnRefused);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_MONSTERDEAD, OnMonsterDead);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_PICK_DROP, OnPickDrop);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_DESTROY_DROP, OnDestroyDrop);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, OnShowPickDropFloatTips);
+        _events.Clear();
         _effectLoads.ForEach(load => load.Stop());
         _effectLoads.Clear();
         ClearPickCd();

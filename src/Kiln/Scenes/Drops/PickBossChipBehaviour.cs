@@ -20,6 +20,8 @@ public class PickBossChipBehaviour : Behaviour
     /// <summary>Real time of the pending request; null if there is none.</summary>
     private static float? _askedAt;
 
+    private readonly Subscriptions _events = new();
+
     /// <summary>Set while the channel runs.</summary>
     private Timer? _timer;
 
@@ -45,12 +47,11 @@ public class PickBossChipBehaviour : Behaviour
     {
         Game.Instance.On<S2CNwarPickBossChipStart>(OnChannelStarted);
         Game.Instance.On<S2CNwarPickBossChipStop>(OnChannelStopped);
-        var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.CE_PICK_DROP_START_PICK_UP_LOCALPLAYER, OnStartPickUpLocalPlayer);
-        events.SubscribeClientEvent(ClientEvent.CE_PICK_DROP_BREAK_PICK_UP, OnBreakPickBossChip);
-        events.SubscribeClientEvent(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, OnDisappearBossChip);
-        events.SubscribeClientEvent(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION, OnLocalPlayerExitInteraction);
-        events.SubscribeClientEvent(ClientEvent.CE_TIMELINE_FINISH, OnTimeLineFinish);
+        _events.Add(OnStartPickUpLocalPlayer, ClientEvent.CE_PICK_DROP_START_PICK_UP_LOCALPLAYER);
+        _events.Add(OnBreakPickBossChip, ClientEvent.CE_PICK_DROP_BREAK_PICK_UP);
+        _events.Add(OnDisappearBossChip, ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP);
+        _events.Add(OnLocalPlayerExitInteraction, ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION);
+        _events.Add(OnTimeLineFinish, ClientEvent.CE_TIMELINE_FINISH);
         StopAnim(is_break: true, exec_finish_action: true);
     }
 
@@ -58,12 +59,7 @@ public class PickBossChipBehaviour : Behaviour
     {
         Game.Instance.Off<S2CNwarPickBossChipStart>(OnChannelStarted);
         Game.Instance.Off<S2CNwarPickBossChipStop>(OnChannelStopped);
-        var events = ClientEventMgr.Instance;
-        events.UnsubscribeClientEvent(ClientEvent.CE_PICK_DROP_START_PICK_UP_LOCALPLAYER, OnStartPickUpLocalPlayer);
-        events.UnsubscribeClientEvent(ClientEvent.CE_PICK_DROP_BREAK_PICK_UP, OnBreakPickBossChip);
-        events.UnsubscribeClientEvent(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, OnDisappearBossChip);
-        events.UnsubscribeClientEvent(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION, OnLocalPlayerExitInteraction);
-        events.UnsubscribeClientEvent(ClientEvent.CE_TIMELINE_FINISH, OnTimeLineFinish);
+        _events.Clear();
         StopAnim(is_break: true, exec_finish_action: true);
     }
 

@@ -10,6 +10,7 @@ public class VirtualCameraTargetSetter : Behaviour
 {
     private const float TurnDelay = 0.1f;
 
+    private readonly Subscriptions _events = new();
     private VirtualCamera? _camera;
     private Coroutine? _turning;
 
@@ -27,10 +28,8 @@ public class VirtualCameraTargetSetter : Behaviour
         _camera = SceneObject.GetOrAddComponent<VirtualCamera>();
         _camera.Follows = true;
         _bornRotation = LevelObjectHelper.GetBornPosRotation(1);
-        var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.CE_SWITCHINSTANCE, OnLevelLoaded);
-        events.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATE, OnTargetDue);
-        events.SubscribeClientEvent(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, OnTargetDue);
+        _events.Add(OnLevelLoaded, ClientEvent.CE_SWITCHINSTANCE);
+        _events.Add(OnTargetDue, ClientEvent.CE_LOCALPLAYER_CREATE, ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER);
     }
 
     public void SetVirtualCameraTarget()
@@ -55,10 +54,7 @@ public class VirtualCameraTargetSetter : Behaviour
     protected override void OnDestroyed()
     {
         StopTaskGuideCoroutine();
-        var events = ClientEventMgr.Instance;
-        events.UnsubscribeClientEvent(ClientEvent.CE_SWITCHINSTANCE, OnLevelLoaded);
-        events.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATE, OnTargetDue);
-        events.UnsubscribeClientEvent(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, OnTargetDue);
+        _events.Clear();
     }
 
     private void OnLevelLoaded(CEventBaseArgs? args) => _realBornRotation = LevelObjectHelper.GetBornPosRotation(1);

@@ -38,6 +38,7 @@ public partial class UIItemNewSlot : Behaviour
     public TemplateResource GoodsItemPr = new();
     public TypeParse _mTypeParse;
 
+    private readonly Subscriptions _events = new();
     private Goods _goods;
     private bool _isCircleItem;
     private bool _isListening;
@@ -134,21 +135,15 @@ public partial class UIItemNewSlot : Behaviour
             return;
         _isListening = true;
         RefreshBelongings();
-        var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.CE_SERVER_TIME_CHANGED, OnTimeChanged);
-        events.SubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagChanged);
-        events.SubscribeClientEvent(ClientEvent.CE_GOODS_CD_UPDATE, OnCooldownChanged);
+        _events.Add(OnTimeChanged, ClientEvent.CE_SERVER_TIME_CHANGED);
+        _events.Add(OnBagChanged, ClientEvent.CE_BAG_UPDATE);
+        _events.Add(OnCooldownChanged, ClientEvent.CE_GOODS_CD_UPDATE);
     }
 
     private void StopListening()
     {
-        if (!_isListening)
-            return;
         _isListening = false;
-        var events = ClientEventMgr.Instance;
-        events.UnsubscribeClientEvent(ClientEvent.CE_SERVER_TIME_CHANGED, OnTimeChanged);
-        events.UnsubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagChanged);
-        events.UnsubscribeClientEvent(ClientEvent.CE_GOODS_CD_UPDATE, OnCooldownChanged);
+        _events.Clear();
     }
 
     private void OnTimeChanged(CEventBaseArgs? args)

@@ -7,6 +7,7 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public partial class UICurrencyWindow : Behaviour
 {
+    private readonly Subscriptions _events = new();
     private readonly List<UIMoneyItem> _items = [];
     private List<int> _types = [];
     private CanvasInfo? _sprites;
@@ -23,10 +24,9 @@ public partial class UICurrencyWindow : Behaviour
         _panel = UIHelper.FindChildInHierarchy(Transform, "MoneyListPanel");
         _sprites = GetComponent<CanvasInfo>();
         SceneObjectHelper.SetActive(_template?.SceneObject, false);
-        var events = ClientEventMgr.Instance;
-        events.SubscribeClientEvent(ClientEvent.CE_SET_MONEY_LIST, OnSetMoneyList);
-        events.SubscribeClientEvent(ClientEvent.CE_MONEY_UPDATE, OnMoneyUpdate);
-        events.SubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagUpdate);
+        _events.Add(OnSetMoneyList, ClientEvent.CE_SET_MONEY_LIST);
+        _events.Add(OnMoneyUpdate, ClientEvent.CE_MONEY_UPDATE);
+        _events.Add(OnBagUpdate, ClientEvent.CE_BAG_UPDATE);
     }
 
     protected override void OnStart()
@@ -38,13 +38,7 @@ public partial class UICurrencyWindow : Behaviour
         _countsGoods = _items.Exists(item => item.IsBagGoods);
     }
 
-    protected override void OnDestroyed()
-    {
-        var events = ClientEventMgr.Instance;
-        events.UnsubscribeClientEvent(ClientEvent.CE_SET_MONEY_LIST, OnSetMoneyList);
-        events.UnsubscribeClientEvent(ClientEvent.CE_MONEY_UPDATE, OnMoneyUpdate);
-        events.UnsubscribeClientEvent(ClientEvent.CE_BAG_UPDATE, OnBagUpdate);
-    }
+    protected override void OnDestroyed() => _events.Clear();
 
     private UIMoneyItem Make(int type, SceneObject template, Transform panel)
     {
