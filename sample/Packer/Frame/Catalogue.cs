@@ -38,14 +38,13 @@ public static class Catalogue
         var version = lastVersion + 1;
         var packList = new BinConfig { Version = version, BinInfoList = PackWriter.Write(folder, bundles, plan) };
         var packs = Encoding.UTF8.GetBytes(packList.ToJsonStr());
+        SafeFile.WriteAllBytes(path, list);
         SafeFile.WriteAllBytes(Path.Join(folder, PackList), packs);
         SafeFile.WriteAllBytes(Path.Join(folder, Versions), JsonSerializer.SerializeToUtf8Bytes(new
         {
             version,
             files = new Dictionary<string, string> { [BundleList] = CommonTool.GetMD5(list), [PackList] = CommonTool.GetMD5(packs) },
         }));
-        // Last, since the next run takes this file as a sign that all others are written.
-        SafeFile.WriteAllBytes(path, list);
         return version;
     }
 

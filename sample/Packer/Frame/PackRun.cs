@@ -32,6 +32,8 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         var content = new ContentFolder(contentFolder);
         var stamps = new UnitStamps(content.Path);
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
+        var isNewPlan = plan.Stamp != _state.Plan;
+        MarkUnfinished(work);
         // Recipes take the longest, so they come first, and no core takes more than one unit at a time.
         var inOrder = work.OrderByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
         Parallel.ForEach(Partitioner.Create(inOrder, EnumerablePartitionerOptions.NoBuffering), item =>
@@ -39,7 +41,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             Build(item);
             TellProgress(work.Count, item.Unit.Name);
         });
-        Publish(plan);
+        Publish(plan, isNewPlan);
         TellResult(work.Count);
         return _mistakes.IsEmpty;
     }
@@ -95,6 +97,18 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         return true;
     }
 
+    /// <summary>Makes the next run build these units and write the lists, in case this run is interrupted.</summary>
+    private void MarkUnfinished(List<Work> work)
+    {
+        foreach (var item in work)
+        {
+            if (_state.Units.TryGetValue(item.Key, out var old))
+                _state.Units[item.Key] = old with { Stamp = "" };
+        }
+        _state.Plan = null;
+        _state.Save(outputFolder);
+    }
+
     private void Build(Work work)
     {
         try
@@ -113,7 +127,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     }
 
     /// <summary>Removes files that nothing makes any more, and writes the lists of the rest.</summary>
-    private void Publish(PatchPlan plan)
+    private void Publish(PatchPlan plan, bool isNewPlan)
     {
         var files = _built.Values.SelectMany(built => built.Files).ToHashSet();
         foreach (var old in _state.Units.Values.SelectMany(built => built.Files).Where(file => !files.Contains(file)))
@@ -123,7 +137,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         foreach (var fault in Catalogue.FindFaults(bundles))
             _mistakes.Enqueue(fault);
         _state.Units = new Dictionary<string, PackState.Built>(_built);
-        _state.Version = Catalogue.Write(outputFolder, bundles, plan, isNewPlan: plan.Stamp != _state.Plan, _state.Version);
+        _state.Version = Catalogue.Write(outputFolder, bundles, plan, isNewPlan, _state.Version);
         _state.Plan = plan.Stamp;
         _state.Save(outputFolder);
     }

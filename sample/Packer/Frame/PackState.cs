@@ -16,8 +16,8 @@ public sealed class PackState
     /// <summary>Version of the published lists, which clients compare; each change raises it.</summary>
     public int Version { get; set; }
 
-    /// <summary>The last run's patch plan, as text.</summary>
-    public string Plan { get; set; } = "";
+    /// <summary>The last run's patch plan, as text; null if that run did not finish.</summary>
+    public string? Plan { get; set; }
 
     /// <summary>Loads the last run's state. A damaged or missing file gives an empty one, so everything is built.</summary>
     public static PackState Load(string outputFolder)

@@ -58,20 +58,37 @@ public sealed class PackRunTests : PackTest
         Assert.NotEqual(version, File.ReadAllText(Path.Join(Output, "versions.json")));
     }
 
-    [Fact]
-    public void Lists_are_written_again_after_a_run_that_could_not_finish()
+    [Theory]
+    [InlineData(Catalogue.BundleList)]
+    [InlineData(Catalogue.PackList)]
+    [InlineData(Catalogue.Versions)]
+    public void The_run_after_an_interrupted_one_leaves_everything_whole(string unwritten)
     {
-        Write("Assets/Res/A.txt", "a");
+        const string asset = "Assets/Res/A.txt";
+        Write(PatchPlan.FileName, """{ "basePacks": true }""");
+        Write(asset, "first");
         Pack();
-        var versions = Path.Join(Output, Catalogue.Versions);
-        File.Delete(versions);
-        Directory.CreateDirectory(versions);
-        Write("Assets/Res/A.txt", "changed");
-        Assert.ThrowsAny<Exception>(() => Pack());
+        foreach (var next in new[] { "first", "second" })
+        {
+            Write(asset, "second");
+            PackUntil(unwritten);
+            Write(asset, next);
+            Pack();
+            Assert.Equal(next, Open(asset).Load<TextAsset>()!.Text);
+            var versions = File.ReadAllText(Path.Join(Output, Catalogue.Versions));
+            Assert.All([Catalogue.BundleList, Catalogue.PackList], list => Assert.Contains(HashHelper.ComputeMD5(Path.Join(Output, list)), versions));
+        }
+    }
 
-        Directory.Delete(versions);
-        Pack();
-        Assert.Contains(HashHelper.ComputeMD5(Path.Join(Output, Catalogue.BundleList)), File.ReadAllText(versions));
+    /// <summary>A run that ends when it is about to write this file.</summary>
+    private void PackUntil(string file)
+    {
+        var path = Path.Join(Output, file);
+        File.Move(path, path + ".old");
+        Directory.CreateDirectory(path);
+        Assert.ThrowsAny<Exception>(() => Pack());
+        Directory.Delete(path);
+        File.Move(path + ".old", path);
     }
 
     [Fact]
