@@ -4,47 +4,27 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Quarrels
 {
-    private const float SecondsToBeForgotten = 60;
+    private const int SecondsToBeForgotten = 60;
 
-    private readonly GameLoop _loop;
-    private readonly GameClock _clock;
-
-    public Quarrels(Blows blows, GameLoop loop, GameClock clock)
+    public Quarrels(Players players, Blows blows, GameLoop loop)
     {
-        (_loop, _clock) = (loop, clock);
         blows.Striking += (attacker, victim) =>
         {
             if (attacker is Player one && victim is Player { IsQuarrelsome: false } other && !Sides.AreOnFightingGround(one, other))
-                Begin(one);
+                Remember(one, SecondsToBeForgotten);
         };
-    }
-
-    private void Begin(Player player)
-    {
-        var quarrel = player.Note<Quarrel>();
-        quarrel.End = _clock.In(SecondsToBeForgotten);
-        if (player.IsQuarrelsome)
-            return;
-        Change(player, true);
-        _loop.After(SecondsToBeForgotten, CalmDown);
-
-        void CalmDown()
+        loop.Post(() => loop.Every(1, () =>
         {
-            if (quarrel.End <= _clock.Now)
-                Change(player, false);
-            else
-                _loop.After((quarrel.End - _clock.Now) * 0.001f, CalmDown);
-        }
+            foreach (var player in players.All.Where(player => player.IsQuarrelsome))
+                Remember(player, player.State<Quarrel>().SecondsLeft - 1);
+        }));
     }
 
-    private static void Change(Player player, bool isQuarrelsome)
+    private static void Remember(Player player, int seconds)
     {
-        player.IsQuarrelsome = isQuarrelsome;
-        player.ShowBrief();
-    }
-
-    private sealed class Quarrel
-    {
-        public long End { get; set; }
+        var was = player.IsQuarrelsome;
+        player.Saved.Update(new Quarrel(seconds));
+        if (player.IsQuarrelsome != was)
+            player.ShowBrief();
     }
 }

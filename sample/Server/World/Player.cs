@@ -27,7 +27,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     public KillMode KillMode { get; internal set; } = KillMode.Peace;
 
     /// <summary>Whether he has recently attacked a peaceful player.</summary>
-    public bool IsQuarrelsome { get; internal set; }
+    public bool IsQuarrelsome => State<Quarrel>().SecondsLeft > 0;
 
     public override uint Side => Map is { Instance.UsesKillModes: true } ? Uuid : CommonSide;
 

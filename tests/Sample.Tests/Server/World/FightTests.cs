@@ -289,7 +289,7 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
-    public void Striking_a_peaceful_player_makes_the_attacker_a_foe_for_a_while_but_a_lasting_burn_does_not()
+    public void Striking_a_peaceful_player_makes_the_attacker_a_foe_for_a_while_even_if_he_logs_out_but_a_lasting_burn_does_not()
     {
         const uint Singed = 1220;
         var ((client, attacker), (_, victim)) = (Enter("ash"), Enter("eve"));
@@ -302,6 +302,8 @@ public sealed class FightTests : WorldTest
         Assert.Equal(0, Request(client, new C2SPlayerPkMode { mode = (uint)KillMode.Killer }));
         Fighter.Cast(client, Hammer, victim);
         Step();
+        Assert.True(Server.Get<Sides>().AreFoes(victim, attacker));
+        (_, attacker) = Enter("ash");
         Assert.True(Server.Get<Sides>().AreFoes(victim, attacker));
         Skip(61);
         Assert.False(Server.Get<Sides>().AreFoes(victim, attacker));
