@@ -51,12 +51,11 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
         if (request.setting is not { } setting)
             return;
 
-        var settings = player.State<S2CPlayerPersonality>().settings;
-        settings.RemoveAll(old => old.type == setting.type);
-        AddIfRoom(player.State<S2CPlayerPersonality>(), settings, setting);
+        var options = player.State<S2CPlayerPersonality>();
+        Keep(options, options.settings, setting, old => old.type == setting.type);
         player.SaveState<S2CPlayerPersonality>();
         // Some options change on the client only when the list is returned.
-        player.Send(player.State<S2CPlayerPersonality>());
+        player.Send(options);
     }
 
     private static void KeepClientData(Player player, C2SPlayerClientData request)
@@ -64,26 +63,28 @@ public sealed class PlayerMessages(Strength strength, Growth growth, Travel trav
         if (request.setting is not { } data)
             return;
 
-        var settings = player.State<S2CPlayerClientData>().settings;
-        settings.RemoveAll(old => old.type == data.type);
-        AddIfRoom(player.State<S2CPlayerClientData>(), settings, data);
+        var kept = player.State<S2CPlayerClientData>();
+        Keep(kept, kept.settings, data, old => old.type == data.type);
         player.SaveState<S2CPlayerClientData>();
     }
 
     private static void MarkGuide(Player player, C2SPlayerGuideMark request)
     {
-        var guides = player.State<S2CPlayerGuideInfo>().guide_ids;
-        if (guides.Contains(request.guide_id))
-            return;
-
-        AddIfRoom(player.State<S2CPlayerGuideInfo>(), guides, request.guide_id);
+        var guides = player.State<S2CPlayerGuideInfo>();
+        Keep(guides, guides.guide_ids, request.guide_id, old => old == request.guide_id);
         player.SaveState<S2CPlayerGuideInfo>();
     }
 
-    private static void AddIfRoom<T>(IRecord state, List<T> list, T entry)
+    /// <summary>Adds the entry in place of the old one. If the list would be too long, the old one stays.</summary>
+    private static void Keep<T>(IRecord state, List<T> list, T entry, Predicate<T> isOld)
     {
+        var before = list.ToArray();
+        list.RemoveAll(isOld);
         list.Add(entry);
-        if (SavedState.Encode(state).Length > MostBytes)
-            list.RemoveAt(list.Count - 1);
+        if (SavedState.Encode(state).Length <= MostBytes)
+            return;
+
+        list.Clear();
+        list.AddRange(before);
     }
 }

@@ -128,6 +128,10 @@ public class GameFaultTests
             player.Main.Send(new C2SPlayerClientData { setting = data });
         }
 
+        var longer = new PkgPlayerClientData { type = 0 };
+        longer.vals.AddRange(Enumerable.Repeat(int.MaxValue, 2000));
+        player.Main.Send(new C2SPlayerClientData { setting = longer });
+
         var post = server.Get<Post>();
         await server.Get<GameLoop>().Ask(() =>
         {
@@ -142,7 +146,7 @@ public class GameFaultTests
         player.Main.Send(new C2SMailList());
         while (await player.Main.Receive<S2CPlayerPersonality>() is var options && options.settings.Count < 60)
             Assert.Null(options.settings[0].GetExtensionObject(false));
-        Assert.NotEmpty((await player.Main.Receive<S2CPlayerClientData>()).settings);
+        Assert.Equal(500, (await player.Main.Receive<S2CPlayerClientData>()).settings.Single(kept => kept.type == 0).vals.Count);
         var letters = (await player.Main.Receive<S2CMailList>()).mails;
         Assert.Equal("First", Encoding.UTF8.GetString(letters[0].title!));
     }
