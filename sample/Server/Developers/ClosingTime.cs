@@ -4,21 +4,44 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Closes the server after a warning. Nobody can enter until it is restarted.</summary>
 [Service]
-public sealed class ClosingTime(Players players, GameServers servers, GameLoop loop)
+public sealed class ClosingTime
 {
+    private readonly Players _players;
+    private readonly SessionHost _host;
+    private readonly GameServers _servers;
+    private readonly GameClock _clock;
+
+    /// <summary>The moment of closing, or 0.</summary>
+    private long _end;
+
+    public ClosingTime(Players players, Travel travel, SessionHost host, GameServers servers, GameClock clock)
+    {
+        (_players, _host, _servers, _clock) = (players, host, servers, clock);
+        travel.Arrived += Remind;
+    }
+
     public void Announce(uint seconds)
     {
-        players.Tell(News.OfClosing(seconds));
-        loop.After(seconds, Close);
+        _end = _clock.In(seconds);
+        _players.Tell(News.OfClosing(seconds));
+        _host.Loop.After(seconds, Close);
+    }
+
+    /// <summary>Who logs in late has not heard the warning, and a journey ends the line that runs over the screen.</summary>
+    private void Remind(Player player)
+    {
+        if (_end > _clock.Now)
+            player.Send(News.OfClosing((uint)(_end - _clock.Now) / 1000));
     }
 
     private void Close()
     {
-        servers.Trouble = Kiln.Protocol.Trouble.Maintenance;
-        foreach (var player in players.All.ToArray())
-        {
-            player.SendError(ErrorCode.ERR_SERVER_MANTAIN);
-            players.Leave(player);
-        }
+        _servers.Trouble = Kiln.Protocol.Trouble.Maintenance;
+        foreach (var session in _host.MainSessions)
+            session.SendError(ErrorCode.ERR_SERVER_MANTAIN);
+        foreach (var player in _players.All.ToArray())
+            _players.Leave(player);
+        foreach (var session in _host.MainSessions)
+            session.Finish();
     }
 }

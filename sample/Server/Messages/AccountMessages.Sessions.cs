@@ -1,4 +1,6 @@
+using Kiln.Protocol;
 using Net;
+using zr;
 
 namespace Kiln.Sample.Server;
 
@@ -27,6 +29,13 @@ public sealed partial class AccountMessages
 
     private void ComeBack(Session session, C2SAccSessionLogin request)
     {
+        if (servers.Trouble == Trouble.Maintenance)
+        {
+            session.SendError(ErrorCode.ERR_SERVER_MANTAIN);
+            session.Finish();
+            return;
+        }
+
         if (FindRole(TokenPurpose.Session, request.token, request.uuid) is not { } role)
         {
             session.Send(new S2CAccSessionLogin { result = Refused });

@@ -46,9 +46,10 @@ public sealed class SessionHost : IDisposable
     /// <summary>Sessions with messages that go out at the end of the loop's round.</summary>
     internal List<Session> Unsent { get; } = [];
 
-    /// <summary>The account's connections to the main server.</summary>
-    public IEnumerable<Session> SessionsOf(long account) =>
-        _sessions.Where(session => session.Account == account && !session.IsMap && !session.IsOver);
+    /// <summary>The open connections to the main server.</summary>
+    public IEnumerable<Session> MainSessions => _sessions.Where(session => !session.IsMap && !session.IsOver);
+
+    public IEnumerable<Session> SessionsOf(long account) => MainSessions.Where(session => session.Account == account);
 
     public void Start()
     {

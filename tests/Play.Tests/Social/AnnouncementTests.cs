@@ -33,7 +33,9 @@ public sealed class AnnouncementTests
         using var game = WorldGame.Enter();
         game.OnServer((_, _) => game.Server.Get<ClosingTime>().Announce(20));
         game.StepUntil(() => game.Read("Rolling")?.StartsWith("The server shuts down in 20") == true, "is warned");
-        game.Step(15);
+        game.GoTo(Shardlands, Court);
+        game.StepUntil(() => game.Read("Rolling")?.StartsWith("The server shuts down in 1") == true, "is reminded at the end of his journey");
+        game.Shot("reminded");
         Assert.True(game.IsInPlay);
         game.ExpectErrors("Disconnect to server!");
         game.StepUntil(() => game.Sees("The server is down for maintenance."), "is told why he has to go");
