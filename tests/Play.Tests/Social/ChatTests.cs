@@ -63,6 +63,10 @@ public sealed class ChatTests
         game.Press(KeyCode.W, 1);
         game.Type("Hello");
         Assert.Equal(("Hello", place), (field.Text, game.Player.Position));
+        game.Press(KeyCode.Return);
+        game.StepUntil(() => game.Find("ChatLine1") is not null, "has said it");
+        game.Receive(new S2CSysError { err_code = ErrorCode.ERR_CHAT_SHUT_UP });
+        Assert.Equal("", field.Text);
 
         game.Press(KeyCode.Escape);
         game.Step(0.5f);
