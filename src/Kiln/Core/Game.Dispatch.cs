@@ -132,6 +132,7 @@ public partial class Game
     {
         if (reply.reason == SilentLoginFailure)
             return;
+        _isLoginRefused = true;
         UIWidgetHelp.Instance.ShowNoticeDlg(
             EWindowType.WT_OK, TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_38"), OnClickSDKRelogin, null);
     }

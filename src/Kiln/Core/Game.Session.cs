@@ -16,6 +16,9 @@ public partial class Game
     private string _maintainServerNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_31");
     private string _loginConflictNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_32");
 
+    /// <summary>The player has been told so, and needs no second box when the server closes the connection.</summary>
+    private bool _isLoginRefused;
+
     public bool Connected { get; private set; }
 
     /// <summary>The server has let the role into the world since the last return to the login.</summary>
@@ -104,7 +107,7 @@ public partial class Game
         GameDebug.Log("Connect server successed!");
         Connected = true;
         // The reason for the last disconnect no longer counts, even if it was never shown.
-        LoginConflict = MaintainServer = QueueMax = false;
+        LoginConflict = MaintainServer = QueueMax = _isLoginRefused = false;
         ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_CONNECTED, null);
         var token = GlobalConfig.Instance.Token ?? [];
         if (ChangeRoleManager.Instance.IsChangeRole)
@@ -199,7 +202,7 @@ public partial class Game
             Notice(_loginConflictNotice, _ => { LoginConflict = false; PQOSManager.getOSBridge().logout(); });
         else if (MaintainServer)
             Notice(_maintainServerNotice, _ => { MaintainServer = false; PQOSManager.getOSBridge().logout(); });
-        else if (!IsEnterGame)
+        else if (!IsEnterGame && !_isLoginRefused)
             Notice(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_34"), _ => PQOSManager.getOSBridge().logout());
     }
 

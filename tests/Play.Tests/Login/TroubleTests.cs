@@ -52,6 +52,18 @@ public sealed class TroubleTests : ServedGame
         StepUntil(() => Sees("The connection to the server is gone"), "reads why");
     }
 
+    [Fact]
+    public void A_refused_ticket_is_explained_once_and_the_login_stays()
+    {
+        Arrive();
+        Server.Get<Tokens>().Revoke(TokenPurpose.Ticket, Server.Get<AccountStore>().FindAccount("ash"));
+        Press("LoginButton");
+        StepUntil(() => Sees("Your login is no longer valid"), "reads why");
+        Press("CloseButton");
+        StepUntil(() => Find<CanvasGroup>("RootNode")!.Alpha == 1, "is back at the login");
+        Assert.False(Sees("The connection to the server is gone"));
+    }
+
     protected override void StartGame()
     {
         Settings.Server.QueueSeconds = 0.3f;

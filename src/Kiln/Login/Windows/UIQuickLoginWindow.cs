@@ -61,6 +61,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
         _events.Add(OnSelectServer, ClientEvent.CE_SELECT_SERVER);
         _events.Add(OnStartGetServerInfos, ClientEvent.CE_START_GET_SERVER_INFOS);
         _events.Add(OnAgreeUserProtocol, ClientEvent.CE_AGREE_USER_PROTOCOL);
+        _events.Add(OnDisconnected, ClientEvent.CE_NET_MAIN_DISCONNECT);
     }
 
     public override void ResetUI()
@@ -179,6 +180,8 @@ public partial class UIQuickLoginWindow : UIBaseWindow
     }
 
     private void OnStartGetServerInfos(CEventBaseArgs? args) => StartGetServerInfos();
+
+    private void OnDisconnected(CEventBaseArgs? args) => ComeBack();
 
     private void OnAgreeUserProtocol(CEventBaseArgs? args) => _protocolToggle.IsOn = HasAgreed;
 
