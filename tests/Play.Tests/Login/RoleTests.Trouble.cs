@@ -64,6 +64,23 @@ public sealed partial class RoleTests
     }
 
     [Fact]
+    public void A_late_answer_does_not_bring_a_player_who_is_back_at_the_login_into_the_world()
+    {
+        _game.LogIn();
+        Pick(vocation: 1);
+        GoToLooks();
+        Name("Tilda");
+        var window = (UICreateActorWindow)UIManager.Instance.GetWindow("UICreateActorWindow")!;
+        window.OnClickEnterGameBtn();
+        Const.Region = RegionType.HKTW;
+        window.OnClickExitBtn();
+        window.OnClickExitBtn();
+        _game.Step(3);
+        Assert.False(Game.Instance.IsEnterGame);
+        Assert.NotNull(_game.Find("UIQuickLoginWindow"));
+    }
+
+    [Fact]
     public void A_model_that_fails_to_load_does_not_keep_the_player_from_choosing_or_making_roles()
     {
         const string Missing = "L_Avatar/Missing";

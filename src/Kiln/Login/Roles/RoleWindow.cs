@@ -115,6 +115,8 @@ public abstract class RoleWindow : UIBaseWindow
 
         if (Const.Region == RegionType.KOREA)
             ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_END);
+        // A late answer would take the player into the world.
+        Game.Instance.StopNetClient();
         UIManager.Instance.CloseWindow(GetType().Name);
         UIManager.Instance.ShowSysWindow("UIQuickLoginWindow", true);
     }
