@@ -2,52 +2,58 @@ using Silk.NET.OpenGL;
 
 namespace Hearth;
 
-/// <summary>A copy of a surface's colours and depths, for shaders that read the picture so far.</summary>
-internal sealed class GlBackdrop(GlDevice device) : GlResource(device)
+/// <summary>A copy of a surface's colours and depths, for shaders that read the picture so far. The surface frees it.</summary>
+internal sealed class GlBackdrop
 {
-    private readonly uint _buffer = device.Gl.GenFramebuffer();
-    private readonly uint _colors = device.Gl.GenTexture();
-    private readonly uint _depths = device.Gl.GenTexture();
-    private (int Width, int Height) _size;
+    private readonly GlSurface _surface;
+    private readonly uint _buffer;
+    private readonly uint _colors;
+    private readonly uint _depths;
+
+    public GlBackdrop(GlSurface surface)
+    {
+        _surface = surface;
+        var gl = surface.Device.Gl;
+        (_buffer, _colors, _depths) = (gl.GenFramebuffer(), gl.GenTexture(), gl.GenTexture());
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _buffer);
+        Attach(_colors, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
+        Attach(_depths, FramebufferAttachment.DepthStencilAttachment,
+            InternalFormat.Depth24Stencil8, PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
+    }
 
     /// <summary>Copies the surface, binds the copies to their units, and leaves the surface bound.</summary>
-    public void Take(GlSurface surface, bool withDepth)
+    public void Take(bool withDepth)
     {
-        var gl = Device.Gl;
-        var isNew = _size != (surface.Width, surface.Height);
-        var (width, height) = _size = (surface.Width, surface.Height);
-        surface.Bind();
+        var (gl, width, height) = (_surface.Device.Gl, _surface.Width, _surface.Height);
+        _surface.Bind();
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _buffer);
-        Bind(GlProgram.BackdropUnit, _colors);
-        if (isNew)
-            Attach(_colors, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, GLEnum.Linear);
-        Bind(GlProgram.BackdropDepthUnit, _depths);
-        if (isNew)
-            Attach(_depths, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8,
-                PixelFormat.DepthStencil, PixelType.UnsignedInt248, GLEnum.Nearest);
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height,
             withDepth ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit,
             BlitFramebufferFilter.Nearest);
-        surface.Bind();
+        _surface.Bind();
+        Bind(GlProgram.BackdropUnit, _colors);
+        Bind(GlProgram.BackdropDepthUnit, _depths);
     }
 
-    protected override void Release()
+    public void Release()
     {
-        Device.Trash.Add(GlObjectKind.Framebuffer, _buffer);
-        Device.Trash.Add(GlObjectKind.Texture, _colors);
-        Device.Trash.Add(GlObjectKind.Texture, _depths);
+        var trash = _surface.Device.Trash;
+        trash.Add(GlObjectKind.Framebuffer, _buffer);
+        trash.Add(GlObjectKind.Texture, _colors);
+        trash.Add(GlObjectKind.Texture, _depths);
     }
 
     private void Bind(int unit, uint texture)
     {
-        Device.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        Device.Gl.BindTexture(TextureTarget.Texture2D, texture);
+        _surface.Device.Gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        _surface.Device.Gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 
     private unsafe void Attach(uint texture, FramebufferAttachment place, InternalFormat kept, PixelFormat format, PixelType type, GLEnum filter)
     {
-        var gl = Device.Gl;
-        gl.TexImage2D(TextureTarget.Texture2D, 0, kept, (uint)_size.Width, (uint)_size.Height, 0, format, type, null);
+        var gl = _surface.Device.Gl;
+        Bind(GlProgram.BackdropUnit, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, kept, (uint)_surface.Width, (uint)_surface.Height, 0, format, type, null);
         GlTexture.SetClamped(gl, TextureTarget.Texture2D, filter);
         gl.FramebufferTexture2D(FramebufferTarget.DrawFramebuffer, place, TextureTarget.Texture2D, texture, 0);
     }

@@ -109,7 +109,7 @@ internal sealed partial class GlDevice
     /// <summary>Gives the program a copy of the picture so far, since it cannot read the surface that it draws on.</summary>
     private void SetBackdrop(GlProgram program, DrawList list, GlSurface surface, bool withDepth)
     {
-        surface.Backdrop.Take(surface, withDepth);
+        surface.Backdrop.Take(withDepth);
         SetUnproject(program, list);
         var pixels = list.Pixels;
         Gl.Uniform4(program.BackdropArea, pixels.X / surface.Width, pixels.Y / surface.Height,

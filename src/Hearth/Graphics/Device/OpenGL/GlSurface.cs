@@ -11,6 +11,7 @@ internal sealed class GlSurface(GlDevice device) : GlResource(device)
     private uint _depth;
     private int _samples;
     private bool _hasMipmaps;
+    private GlBackdrop? _backdrop;
 
     public int Width { get; private set; }
 
@@ -22,7 +23,7 @@ internal sealed class GlSurface(GlDevice device) : GlResource(device)
     public uint FlatBuffer => _flat;
 
     /// <summary>A copy of the picture for shaders; takes no memory until used.</summary>
-    public GlBackdrop Backdrop => field ??= new GlBackdrop(Device);
+    public GlBackdrop Backdrop => _backdrop ??= new GlBackdrop(this);
 
     public void Prepare(int width, int height, int samples)
     {
@@ -110,5 +111,7 @@ internal sealed class GlSurface(GlDevice device) : GlResource(device)
             Device.Trash.Add(GlObjectKind.Renderbuffer, _smoothColor);
         }
         _flat = _smooth = 0;
+        _backdrop?.Release();
+        _backdrop = null;
     }
 }
