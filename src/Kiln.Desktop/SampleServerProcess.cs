@@ -39,7 +39,7 @@ internal sealed class SampleServerProcess : IDisposable
         }
     }
 
-    /// <summary>Calls back on the main thread as soon as the server listens, or has ended because another one does.</summary>
+    /// <summary>Calls back on the main thread as soon as the server listens, or waits because another one does.</summary>
     public void WhenReady(Action then)
     {
         var mainThread = Application.MainThread;
