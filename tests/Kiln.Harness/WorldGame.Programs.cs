@@ -75,10 +75,7 @@ public sealed partial class WorldGame
     private void CloseClient()
     {
         Log.Written -= Remember;
-        Singletons.ResetAll();
         _app.Dispose();
-
-        // Components that end with the scene may create managers again, which the next game must not inherit.
         Singletons.ResetAll();
         _window?.Dispose();
     }
