@@ -12,12 +12,7 @@ public partial class DBTextResource
     public static List<List<string>> ParseArrayStringString(string? str) => ParseArrayStringStringPool(str, false);
 
     /// <summary>With usePool, the lists are borrowed; return them with <see cref="FreeDualList"/>.</summary>
-    public static List<List<string>> ParseArrayStringStringPool(string? str, bool usePool)
-    {
-        var groups = usePool ? Pool<List<string>>.List.New() : [];
-        ParseGroups(str, groups, static item => item.ToString(), usePool);
-        return groups;
-    }
+    public static List<List<string>> ParseArrayStringStringPool(string? str, bool usePool) => ParseTextGroups(str, usePool, inBrackets: true);
 
     public static void FreeDualList(List<List<string>>? dual_list)
     {
@@ -32,7 +27,7 @@ public partial class DBTextResource
     public static List<List<uint>> ParseArrayUintUint(string? str)
     {
         var groups = new List<List<uint>>();
-        ParseGroups(str, groups, Uint, usePool: false);
+        ParseGroups(str, groups, Uint, usePool: false, inBrackets: true);
         return groups;
     }
 
@@ -100,31 +95,40 @@ public partial class DBTextResource
         return items;
     }
 
+    internal static List<List<string>> ParseTextGroups(string? text, bool usePool, bool inBrackets)
+    {
+        var groups = usePool ? Pool<List<string>>.List.New() : [];
+        ParseGroups(text, groups, static item => item.ToString(), usePool, inBrackets);
+        return groups;
+    }
+
     /// <summary>A malformed text is logged and gives the groups read up to there.</summary>
-    private static void ParseGroups<T>(string? text, List<List<T>> groups, ItemParser<T> parse, bool usePool)
+    /// <param name="inBrackets">Whether the groups stand in brackets; otherwise, brackets are characters like others.</param>
+    private static void ParseGroups<T>(string? text, List<List<T>> groups, ItemParser<T> parse, bool usePool, bool inBrackets)
     {
         if (text == null || text.Length < 2)
             return;
 
+        var name = inBrackets ? "ParseArrayStringString" : "ParseBraceContent";
         var item = text.Length <= 512 ? stackalloc char[512] : new char[text.Length];
         var length = 0;
-        var started = false;
+        var started = !inBrackets;
         List<T>? group = null;
         foreach (var c in text)
         {
             switch (c)
             {
-                case '[':
+                case '[' when inBrackets:
                     started = true;
                     break;
 
-                case ']':
+                case ']' when inBrackets:
                     return;
 
                 case '{':
                     if (group != null)
                     {
-                        GameDebug.LogError("ParseArrayStringString error, duplication brace.");
+                        GameDebug.LogError($"{name} error, duplication brace.");
                         return;
                     }
                     group = usePool ? Pool<T>.List.New() : [];
@@ -140,7 +144,7 @@ public partial class DBTextResource
                 case '}':
                     if (group == null)
                     {
-                        GameDebug.LogError("ParseArrayStringString error, brace_start state is invalid.");
+                        GameDebug.LogError($"{name} error, brace_start state is invalid.");
                         return;
                     }
                     group.Add(parse(item[..length]));

@@ -44,40 +44,8 @@ public static partial class TextHelper
     public static void CopyTextToClipboard(string text) => PQOSManager.getOSBridge().copyTextToClipboard(text);
 
     /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool, the lists are borrowed.</summary>
-    public static List<List<string>> ParseBraceContent(string? text, bool usePool)
-    {
-        var groups = usePool ? KilnEngine.Pool<List<string>>.List.New() : [];
-        var item = new System.Text.StringBuilder();
-        List<string>? group = null;
-        foreach (var c in text ?? "")
-        {
-            if (c == '{')
-            {
-                if (group != null)
-                {
-                    GameDebug.LogError("ParseBraceContent error, duplication brace.");
-                    return groups;
-                }
-                group = usePool ? KilnEngine.Pool<string>.List.New() : [];
-                groups.Add(group);
-            }
-            else if (c == '}' && group == null)
-            {
-                GameDebug.LogError("ParseBraceContent error, brace_start state is invalid.");
-                return groups;
-            }
-            else if (c is ',' or '}')
-            {
-                group?.Add(item.ToString());
-                item.Clear();
-                if (c == '}')
-                    group = null;
-            }
-            else if (c != ' ' && group != null)
-                item.Append(c);
-        }
-        return groups;
-    }
+    public static List<List<string>> ParseBraceContent(string? text, bool usePool) =>
+        DBTextResource.ParseTextGroups(text?.Replace(" ", ""), usePool, inBrackets: false);
 
     private static string[]? Split(string? text, char open, char close)
     {
