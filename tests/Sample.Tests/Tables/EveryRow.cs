@@ -17,7 +17,6 @@ internal static class EveryRow
         [typeof(DBMercenaryShape)] = ("id", id => Get<DBMercenaryShape>().GetMercenaryShapeInfos(uint.Parse(id))),
         [typeof(DBPetStep)] = ("id", id => Get<DBPetStep>().GetOneInfo(uint.Parse(id), 1)),
         [typeof(DBReward)] = ("cid", id => Get<DBReward>().GetRewardItemList(uint.Parse(id))),
-        [typeof(DBRewardGroup)] = ("id", id => Get<DBRewardGroup>().GetOneDBRewardGroupInfo(uint.Parse(id))),
         [typeof(DBTask)] = ("id", id => Get<DBTask>().GetTaskDefine(uint.Parse(id))),
         [typeof(DBUIManager)] = ("name", name => Get<DBUIManager>().GetData(name)),
     };

@@ -15,7 +15,7 @@ public abstract class WholeTableResource<TKey, TRecord>(string fileName, string 
 
     protected abstract TRecord Read(TableCursor row);
 
-    /// <summary>Throws if the key repeats, which ends the loading of the table.</summary>
+    /// <summary>Throws if the key repeats, which ends the loading of the table. Readers that accept repeated keys decide which row counts.</summary>
     protected virtual void Add(TKey key, TRecord record) => Records.Add(key, record);
 
     protected sealed override void AddRow(TableCursor row)

@@ -2,7 +2,8 @@ namespace zr;
 
 /// <summary>Reward groups, and how much experience or how many coins they give at a level.</summary>
 [Hearth.ScriptVisible]
-public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBRewardGroup(string fileName, string tableName)
+    : KeyedTableResource<uint, DBRewardGroup.DBRewardGroupInfo>(fileName, tableName, "id")
 {
     private const uint CoinGoods = 12;
     private const uint ExperienceGoods = 10001;
@@ -69,24 +70,8 @@ public class DBRewardGroup(string fileName, string tableName) : DBSqliteTableRes
         }
     }
 
-    private readonly Dictionary<uint, DBRewardGroupInfo?> _groups = [];
+    /// <summary>Null for id 0, even if the table has it.</summary>
+    public DBRewardGroupInfo? GetOneDBRewardGroupInfo(uint id) => id == 0 ? null : Find(id);
 
-    public override void Load() => IsLoaded = true;
-
-    public override void Unload() => _groups.Clear();
-
-    public DBRewardGroupInfo? GetOneDBRewardGroupInfo(uint id)
-    {
-        if (_groups.TryGetValue(id, out var group))
-            return group;
-
-        using (var row = Select("id = @1", id))
-        {
-            if (row != null && row.Read())
-                group = new DBRewardGroupInfo { Id = row.Uint("id"), RewardId = row.RawUint("reward_id") };
-        }
-        if (group is { Id: 0 })
-            return null;
-        return _groups[id] = group;
-    }
+    protected override DBRewardGroupInfo Read(TableCursor row) => new() { Id = row.Uint("id"), RewardId = row.RawUint("reward_id") };
 }
