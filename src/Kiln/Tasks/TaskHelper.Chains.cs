@@ -9,15 +9,9 @@ public static partial class TaskHelper
     {
         Tasks.DoNotAutoRunBountyTaskNextTime = false;
         LeaveCurrentTask();
-        if (TaskGiver.OfBounties is { } giver)
-        {
-            Tasks.IsNavigatingAcceptBountyTask = true;
-            Paths.GoToNpcPos(giver.SceneId, giver.NpcId, null, 0);
-            return;
-        }
-
-        TaskNet.Instance.AcceptBountyTask();
-        LeaveDungeon();
+        var giver = TaskGiver.OfBounties;
+        Tasks.IsNavigatingAcceptBountyTask = giver != null;
+        Visit(giver, TaskNet.Instance.AcceptBountyTask);
     }
 
     public static void AcceptGuildTaskGuide()
@@ -31,15 +25,9 @@ public static partial class TaskHelper
         Tasks.DoNotAutoRunGuildTaskNextTime = false;
         TargetPathManager.KeepAutoFightForExitPrompt();
         LeaveCurrentTask();
-        if (TaskGiver.OfGuildTasks is { } giver)
-        {
-            Tasks.IsNavigatingAcceptGuildTask = true;
-            Paths.GoToNpcPos(giver.SceneId, giver.NpcId, null, 0);
-            return;
-        }
-
-        TaskNet.Instance.AcceptGuildTask();
-        LeaveDungeon();
+        var giver = TaskGiver.OfGuildTasks;
+        Tasks.IsNavigatingAcceptGuildTask = giver != null;
+        Visit(giver, TaskNet.Instance.AcceptGuildTask);
     }
 
     /// <summary>The jump to the person who gives out escorts costs nothing.</summary>
@@ -68,6 +56,19 @@ public static partial class TaskHelper
         {
             GameDebug.LogError($"AcceptEscortTaskGuide error! Can not find npc info in instance {giver.SceneId} by npc id {giver.NpcId}");
         }
+    }
+
+    /// <summary>Leads the player to a giver; in a world without one, the task is accepted at once.</summary>
+    private static void Visit(TaskGiver? giver, Action accept)
+    {
+        if (giver is { } person)
+        {
+            Paths.GoToNpcPos(person.SceneId, person.NpcId, null, 0);
+            return;
+        }
+
+        accept();
+        LeaveDungeon();
     }
 
     /// <summary>Asks a person for a task of a chain; false if they have none for the player.</summary>
