@@ -31,15 +31,6 @@ internal static class Fight
 
     public static void Fire(ClientEvent id, object? argument) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
 
-    public static void Tip(string key) => UINotice.Instance.ShowMessage(TextHelper.GetConstText(key));
-
-    /// <summary>Calls a global function of the scripts; null if it returns nothing.</summary>
-    public static T? AskScript<T>(string function, params object?[] args) where T : struct
-    {
-        var scripts = LuaScriptMgr.Instance;
-        return scripts.CallLuaFunction_return(scripts.Lua?.Global, function, args, [typeof(T)]) is [T answer, ..] ? answer : null;
-    }
-
     public static Vector3 Flat(this Vector3 way) => way with { Y = 0 };
 
     /// <summary>True for another player, and for another player's followers.</summary>

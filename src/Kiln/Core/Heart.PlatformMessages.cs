@@ -67,7 +67,7 @@ public partial class Heart
             1 => "PAY_NOTICE_SUCC",
             _ => "PAY_NOTICE_FAIL",
         };
-        UINotice.Instance.ShowMessage(TextHelper.GetConstText(notice));
+        UINotice.Tip(notice);
     }
 
     /// <summary>Receives the player's real-name state; without a real name there is no game.</summary>

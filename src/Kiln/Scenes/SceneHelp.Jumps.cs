@@ -45,8 +45,8 @@ public partial class SceneHelp
         if (uint.TryParse(cell, CultureInfo.InvariantCulture, out var allowed) && allowed != 0)
             return true;
         if (showNotice)
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText(
-                warType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_CAN_NOT_SWITCH_INSTANCE" : "INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE"));
+            UINotice.Tip(
+                warType == GameConst.WAR_TYPE_DUNGEON ? "INSTANCE_CAN_NOT_SWITCH_INSTANCE" : "INSTANCE_CAN_NOT_SWITCH_WILD_INSTANCE");
         GameDebug.Log("Can not switch instance, " + kinds);
         return false;
     }

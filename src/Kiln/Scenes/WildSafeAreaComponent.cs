@@ -17,6 +17,6 @@ public class WildSafeAreaComponent : Behaviour
             return;
         player.IsInSafeArea = isInside;
         if (player.IsLocalPlayer)
-            UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText(tipKey));
+            UINotice.Tip(tipKey);
     }
 }

@@ -18,7 +18,7 @@ public static partial class TaskHelper
     {
         if (!HasGuild)
         {
-            Tip(NeedsGuild);
+            UINotice.Tip(NeedsGuild);
             return;
         }
 
@@ -45,7 +45,7 @@ public static partial class TaskHelper
         }
         else if (DBInstanceTypeControl.Instance?.NoFlyShoe(instance.InstanceType, instance.InstanceSubType) == true)
         {
-            Tip("TASK_ESCORT_CAN_NOT_ACCEPT_TIPS");
+            UINotice.Tip("TASK_ESCORT_CAN_NOT_ACCEPT_TIPS");
         }
         else if (TaskPlaces.Npc(giver.SceneId, giver.NpcId) is { } node)
         {

@@ -79,6 +79,4 @@ public static partial class TaskHelper
     public static void ShowTaskProgressTips(Task task)
     {
     }
-
-    private static void Tip(string key) => UINotice.Instance.ShowMessage(TextHelper.GetConstText(key));
 }

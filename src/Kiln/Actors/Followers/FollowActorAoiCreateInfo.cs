@@ -57,7 +57,7 @@ public class FollowActorAoiCreateInfo
 
         public override UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) =>
             Rules is { m_ForbidMercenary: true } || MercenaryId == 0 || MercenaryShape == 0
-            || Fight.AskScript<uint>("MercenaryManager_GetActorIDByMercenaryID", MercenaryId, MercenaryShape) is not { } actorId
+            || LuaScriptMgr.Instance.Ask<uint?>("MercenaryManager_GetActorIDByMercenaryID", MercenaryId, MercenaryShape) is not { } actorId
                 ? null
                 : ActorManager.Instance?.CreateMercenary(MercenaryId, FightIdx, MercenaryShape, actorId, position, rotation, owner);
     }

@@ -38,8 +38,8 @@ public class LocalMercenary : Mercenary
     public override void UpdateSkillCastInfo()
     {
         List<uint> skills = [.. CommonSkillIds];
-        if (Fight.AskScript<bool>("CheckMercenaryFurySkillIsAutoByFightIdx", FightIdx) == true)
-            skills.Add(SkillManager.Instance.GetFitSkillId(Fight.AskScript<uint>("GetMercenaryFurySkillSlotByFightIdx", FightIdx) ?? 0));
+        if (LuaScriptMgr.Instance.Ask<bool>("CheckMercenaryFurySkillIsAutoByFightIdx", FightIdx))
+            skills.Add(SkillManager.Instance.GetFitSkillId(LuaScriptMgr.Instance.Ask<uint>("GetMercenaryFurySkillSlotByFightIdx", FightIdx)));
         SetSkillCastInfo(skills);
     }
 
@@ -106,5 +106,5 @@ public class LocalMercenary : Mercenary
     private static bool HasFuryFor(uint skillId) =>
         LocalPlayerManager.Instance.GetFuryBySkillHole(SkillManager.Instance.GetNormalFitBySkillId(skillId)) >= Fight.SkillRow(skillId)?.CostFury;
 
-    private void AskFightIndex() => FightIdx = Fight.AskScript<uint>("GetMercenaryFightIdxByMercenaryId", MercenaryId) ?? 0;
+    private void AskFightIndex() => FightIdx = LuaScriptMgr.Instance.Ask<uint>("GetMercenaryFightIdxByMercenaryId", MercenaryId);
 }

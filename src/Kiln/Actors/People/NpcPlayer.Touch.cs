@@ -74,7 +74,7 @@ public partial class NpcPlayer
             return false;
         if (CommonSliderHelper.IsInteracting(this))
         {
-            UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText("ACTIION_ONGOING"));
+            UINotice.Tip("ACTIION_ONGOING");
             return true;
         }
 

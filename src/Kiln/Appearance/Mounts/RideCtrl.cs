@@ -182,7 +182,7 @@ public partial class RideCtrl : BaseCtrl
         bool Refuse(string tip)
         {
             if (showTips)
-                UINotice.Instance.ShowMessage(TextHelper.GetConstText(tip));
+                UINotice.Tip(tip);
             return false;
         }
     }

@@ -46,7 +46,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
             return;
         if (Voice.IsUnloading && !Voice.IsUploadingOverTime)
         {
-            Tip("CODE_TEXT_LOCALIZATION_19");
+            UINotice.Tip("CODE_TEXT_LOCALIZATION_19");
             return;
         }
 
@@ -80,7 +80,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
         if (upload_file && _pressTime - DelayTime > RecordMinTime)
             Voice.UploadFile();
         else if (upload_file && Voice.IsCanSendByGameLogic)
-            Tip("GAME_CHAT_RECORD_TIPS1");
+            UINotice.Tip("GAME_CHAT_RECORD_TIPS1");
     }
 
     public void DestroyPressDownTimer()
@@ -107,14 +107,12 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
             Voice.VoiceEngine?.Resume();
     }
 
-    private static void Tip(string key) => UINotice.Instance.ShowMessage(TextHelper.GetConstText(key));
-
     private static bool MayRecord()
     {
         var bridge = PQOSManager.getOSBridge();
         if (bridge.checkRecordAudioPermission())
             return true;
-        Tip("VOICE_PERMISSION_MIC");
+        UINotice.Tip("VOICE_PERMISSION_MIC");
         bridge.requestRecordAudioPermission();
         return false;
     }

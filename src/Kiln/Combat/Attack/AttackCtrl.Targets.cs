@@ -168,7 +168,7 @@ public partial class AttackCtrl
     private static bool Spare(string tip, ref bool showTips)
     {
         if (showTips)
-            Fight.Tip(tip);
+            UINotice.Tip(tip);
         showTips = false;
         return true;
     }

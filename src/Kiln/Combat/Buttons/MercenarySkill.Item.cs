@@ -145,9 +145,9 @@ public partial class MercenarySkill
         /// <param name="hole">The slot of a mercenary's place.</param>
         /// <param name="showMsg">Whether the scripts also show the player why it is locked.</param>
         public bool CheckMercenartWarPosIsUnlock(uint hole, bool showMsg) =>
-            Fight.AskScript<bool>("CheckMercenaryWarPosIsUnlockBySkillSlot", hole, showMsg) == true;
+            LuaScriptMgr.Instance.Ask<bool>("CheckMercenaryWarPosIsUnlockBySkillSlot", hole, showMsg);
 
-        public uint GetSuperNovaSkillId(uint hole) => Fight.AskScript<uint>("GetSuperNovaSkillIdBySkillSlot", hole) ?? 0;
+        public uint GetSuperNovaSkillId(uint hole) => LuaScriptMgr.Instance.Ask<uint>("GetSuperNovaSkillIdBySkillSlot", hole);
 
         public Skill? GetSkill(uint skillId) => skillId == 0 ? null : Fight.LocalPlayer?.GetSelfSkill(skillId);
 
@@ -266,13 +266,13 @@ public partial class MercenarySkill
         private void Cast()
         {
             if (GetSkill(SkillId)?.IsInCD() == true)
-                Fight.Tip("SKILL_IN_CD");
+                UINotice.Tip("SKILL_IN_CD");
             else if (Fight.LocalPlayer == null || RefusesInSafeArea())
                 return;
             else if (Fight.IsInOtherShape)
-                Fight.Tip("MERCENARY_SKILL_CANT_RELES");
+                UINotice.Tip("MERCENARY_SKILL_CANT_RELES");
             else if (Fury < _row?.CostFury)
-                Fight.Tip("FURY_CANNOT_USE");
+                UINotice.Tip("FURY_CANNOT_USE");
             else if (_row != null)
                 Fight.Fire(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, _row.Id);
         }

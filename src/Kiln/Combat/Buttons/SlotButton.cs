@@ -48,7 +48,7 @@ public abstract class SlotButton : Behaviour
     {
         var isSafe = Fight.LocalPlayer is { IsInSafeArea: true };
         if (isSafe)
-            Fight.Tip("SKILL_CANNOT_SAFEAREA");
+            UINotice.Tip("SKILL_CANNOT_SAFEAREA");
         return isSafe;
     }
 

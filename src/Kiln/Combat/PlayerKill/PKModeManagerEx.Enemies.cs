@@ -95,7 +95,7 @@ public partial class PKModeManagerEx
     {
         if (SceneHelp.IsReEnterScene || !(IsInPVPState() || IsPVPBattleState))
             return true;
-        Fight.Tip("SKILL_CANNT_FLY_IN_PVP_BATTLE");
+        UINotice.Tip("SKILL_CANNT_FLY_IN_PVP_BATTLE");
         return false;
     }
 

@@ -102,6 +102,6 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
             return;
 
         _lastTips[(skillId, refusal)] = now;
-        Fight.Tip(refusal == ClickRockButtonTipsType.IsInCD ? "SKILL_IN_CD" : "MP_NOT_ENOUGH");
+        UINotice.Tip(refusal == ClickRockButtonTipsType.IsInCD ? "SKILL_IN_CD" : "MP_NOT_ENOUGH");
     }
 }

@@ -64,7 +64,7 @@ public partial class SkillManager
         }
         foreach (var slot in Fight.Slots?.GetMechaSlotPos() ?? [])
         {
-            if (Fight.AskScript<uint>("GetSkillIdBySlotPos", slot) is { } skill)
+            if (LuaScriptMgr.Instance.Ask<uint?>("GetSkillIdBySlotPos", slot) is { } skill)
                 set[BtnToOPFlag(slot)] = new SkillInfo { Id = skill };
         }
     }

@@ -61,7 +61,7 @@ public partial class NetReconnect
         }
         else if (reply.result == 0)
         {
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_87"));
+            UINotice.Tip("CODE_TEXT_LOCALIZATION_87");
             _machine.React((uint)EFSMEvent.DE_ReconnectFail);
         }
     }

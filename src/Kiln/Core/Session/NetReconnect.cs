@@ -79,7 +79,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
     {
         if (IsReconnect)
         {
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_86"));
+            UINotice.Tip("CODE_TEXT_LOCALIZATION_86");
             if (_enterReason == DisconnectReason.Corss)
             {
                 _enterReason = DisconnectReason.None;

@@ -50,7 +50,7 @@ public partial class ControlServerLogHelper
         if (!answer.IsReadable)
             GameDebug.LogError("OnGetPackFinished error: " + (string.IsNullOrEmpty(error) ? reply : error));
         if (answer.IsReadable || !string.IsNullOrEmpty(error))
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText(NoticeOf(answer)));
+            UINotice.Tip(NoticeOf(answer));
         (userData as Action<bool>)?.Invoke(answer.Succeeded);
     }
 

@@ -23,7 +23,7 @@ public partial class UICreateActorWindow
     {
         if (!_isOpen.GetValueOrDefault(vocation))
         {
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("NEW_JOB_OPEN_TIPS"));
+            UINotice.Tip("NEW_JOB_OPEN_TIPS");
             return;
         }
 

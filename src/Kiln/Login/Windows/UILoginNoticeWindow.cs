@@ -63,7 +63,7 @@ public class UILoginNoticeWindow : UIBaseWindow
     public void OnClickJoinGroup()
     {
         if (_selected?.group_num is { } group && !PQOSManager.getOSBridge().joinQQGroup(group))
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("NOT_INSTALL_QQ_CLIENT"));
+            UINotice.Tip("NOT_INSTALL_QQ_CLIENT");
     }
 
     public void UpdateSelects()

@@ -99,13 +99,13 @@ public partial class UIQuickLoginWindow
             return false;
 
         GameDebug.Log(sdk.IsIniting() ? "sdk is initing ................." : "sdk is logining .................");
-        UINotice.Instance.ShowMessage(Text(sdk.IsIniting() ? "CODE_TEXT_LOCALIZATION_101" : "CODE_TEXT_LOCALIZATION_102"));
+        UINotice.Tip(sdk.IsIniting() ? "CODE_TEXT_LOCALIZATION_101" : "CODE_TEXT_LOCALIZATION_102");
         return true;
     }
 
     private static void AskForLogin()
     {
         if (Const.Region != RegionType.KOREA)
-            UINotice.Instance.ShowMessage(Text("PLEASE_LOGIN"));
+            UINotice.Tip("PLEASE_LOGIN");
     }
 }

@@ -32,7 +32,7 @@ public partial class UIQuickLoginWindow
             return;
         if (serverInfo == null)
         {
-            UINotice.Instance.ShowMessage(Text("PLEASE_SELECT_ONE_SERVER"));
+            UINotice.Tip("PLEASE_SELECT_ONE_SERVER");
             return;
         }
 
@@ -63,7 +63,7 @@ public partial class UIQuickLoginWindow
                 UIWidgetHelp.Instance.ShowNoticeDlg(Text("CODE_TEXT_LOCALIZATION_104") + msg + Text("CODE_TEXT_LOCALIZATION_105"));
                 break;
             case SDKControler.LoginCancelled:
-                UINotice.Instance.ShowMessage(Text("CODE_TEXT_LOCALIZATION_106"));
+                UINotice.Tip("CODE_TEXT_LOCALIZATION_106");
                 break;
             case SDKControler.LoginSilent:
                 break;
@@ -71,7 +71,7 @@ public partial class UIQuickLoginWindow
                 LoginSdk();
                 break;
             default:
-                UINotice.Instance.ShowMessage(Text("CODE_TEXT_LOCALIZATION_107"));
+                UINotice.Tip("CODE_TEXT_LOCALIZATION_107");
                 break;
         }
     }
@@ -169,7 +169,7 @@ public partial class UIQuickLoginWindow
             || DBTextResource.ParseI(portText) is not (> 0 and <= ushort.MaxValue and var port))
         {
             GameDebug.LogError($"server {server.ServerId} has no usable address");
-            UINotice.Instance.ShowMessage(Text("GET_SERVER_INFO_FAIL"));
+            UINotice.Tip("GET_SERVER_INFO_FAIL");
             return;
         }
 

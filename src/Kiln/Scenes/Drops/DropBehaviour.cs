@@ -248,7 +248,7 @@ public class DropBehaviour : Behaviour
         if (message.reason != DropComponent.LimitReached)
             return;
 
-        Fight.Tip("DROP_REACH_LIMIT");
+        UINotice.Tip("DROP_REACH_LIMIT");
         if (Lying.GetDrop(message.oid) is { } drop)
             (drop.CanPick, drop.CanNotPickReason) = (false, DropComponent.LimitReached);
     }

@@ -110,7 +110,7 @@ public class PickBossChipBehaviour : Behaviour
 
         AudioManager.Instance.StopAudio_dynamic(_sound);
         if (is_break)
-            Fight.Tip("WORLD_BOSS_PICK_STOP_TIPS");
+            UINotice.Tip("WORLD_BOSS_PICK_STOP_TIPS");
         NetClient.CrossClient.Send(new C2SNwarPickBossChipStop { type = is_break ? Broken : Completed });
         _timer.Destroy();
         (_timer, _sound) = (null, 0);
@@ -126,7 +126,7 @@ public class PickBossChipBehaviour : Behaviour
             return;
         if (DropComponent.LacksRoom(_chip))
         {
-            Fight.Tip("BAG_IS_FULL");
+            UINotice.Tip("BAG_IS_FULL");
             return;
         }
 

@@ -72,7 +72,7 @@ public static partial class InstanceHelper
     private static bool IsElsewhere(bool isThere, string tipKey)
     {
         if (isThere)
-            UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText(tipKey));
+            UINotice.Tip(tipKey);
         return !isThere;
     }
 

@@ -78,7 +78,7 @@ public partial class InstanceManager
         GameInput.Instance.EnableInput(true, false);
         (_idleTime, _recoverTime) = (0, RecoverTime);
         if (isShowTips)
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("AUTO_FIGHT_PAUSE"));
+            UINotice.Tip("AUTO_FIGHT_PAUSE");
     }
 
     /// <summary>The constants may name another monster to fight instead.</summary>

@@ -24,7 +24,7 @@ public partial class RouterManager
             return false;
         if (!SceneHelp.Instance.IsKungfuInstance)
             return Open("UIKungfuGodWindow");
-        UINotice.Instance.ShowMessage(TextHelper.GetConstText("INSTANCE_ALREADY_IN_IT"));
+        UINotice.Tip("INSTANCE_ALREADY_IN_IT");
         return true;
     }
 
@@ -120,7 +120,7 @@ public partial class RouterManager
             return false;
         if (args is not [{ } item] || item.ToString() != TransferByItem || MayTransferByItem())
             return Open("UITransferWindow");
-        UINotice.Instance.ShowMessage(TextHelper.GetConstText("TRANSFER_USE_GOODS_LIMIT"));
+        UINotice.Tip("TRANSFER_USE_GOODS_LIMIT");
         return false;
     }
 

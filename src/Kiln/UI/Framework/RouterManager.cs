@@ -33,7 +33,7 @@ public partial class RouterManager : Singleton<RouterManager>
         CloseIfShown(ActivityEntryWindow);
         if (!_routes.TryGetValue(sys_id, out var route))
         {
-            UINotice.Instance.ShowMessage(TextHelper.GetConstText("MODULE_IS_DEVELOPING"));
+            UINotice.Tip("MODULE_IS_DEVELOPING");
             GameDebug.LogError($"没有配置系统({sys_id})的点击事件！");
             return true;
         }
@@ -67,7 +67,7 @@ public partial class RouterManager : Singleton<RouterManager>
         Log.Detail("check can go to");
         if (Windows.GetWindow(BoatRaceWindow) is null)
             return true;
-        UINotice.Instance.ShowMessage(TextHelper.GetConstText("BOAT_RACE_NORMAL_TEX_22"));
+        UINotice.Tip("BOAT_RACE_NORMAL_TEX_22");
         return false;
     }
 

@@ -9,7 +9,7 @@ public class FloatTipsAction : IAction
     /// <summary>The key of a constant text.</summary>
     public string? Text;
 
-    protected override void Run() => UINotice.Instance.ShowMessage(zr.TextHelper.GetConstText(Text ?? ""));
+    protected override void Run() => UINotice.Tip(Text ?? "");
 }
 
 /// <summary>Makes the scripts speak an aside.</summary>
