@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Skills of mercenaries.</summary>
 [ScriptVisible]
-public class DBMercenaryData(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMercenaryData(string fileName, string tableName)
+    : KeyedTableResource<uint, DBMercenaryData.MercenaryInfo>(fileName, tableName, "id")
 {
     /// <summary>The skills of one mercenary.</summary>
     [ScriptVisible]
@@ -15,28 +16,24 @@ public class DBMercenaryData(string fileName, string tableName) : DBSqliteTableR
         public List<uint> MercenaryFurySkillIDs = [];
     }
 
-    private readonly Dictionary<uint, MercenaryInfo> _mercenaries = [];
+    protected override bool RemembersMisses => false;
 
-    public override void Load() => IsLoaded = true;
+    public MercenaryInfo? GetMercenaryInfo(uint mercenaryId) => Find(mercenaryId);
 
-    public override void Unload() => _mercenaries.Clear();
-
-    /// <summary>If there are several rows, the last one counts; an id without rows is queried again each time.</summary>
-    public MercenaryInfo? GetMercenaryInfo(uint mercenaryId)
+    /// <summary>If a mercenary has several rows, the last one counts.</summary>
+    protected override MercenaryInfo Read(TableCursor row)
     {
-        if (_mercenaries.TryGetValue(mercenaryId, out var mercenary))
-            return mercenary;
-
-        using var rows = Select("id = @1", mercenaryId);
-        while (rows != null && rows.Read())
+        MercenaryInfo mercenary;
+        do
         {
-            _mercenaries[mercenaryId] = mercenary = new MercenaryInfo
+            mercenary = new MercenaryInfo
             {
-                Id = rows.Uint("id"),
-                MercenaryCommonSkillIDs = FirstNumbers(rows, "mercenry_skill"),
-                MercenaryFurySkillIDs = FirstNumbers(rows, "skill_list"),
+                Id = row.Uint("id"),
+                MercenaryCommonSkillIDs = FirstNumbers(row, "mercenry_skill"),
+                MercenaryFurySkillIDs = FirstNumbers(row, "skill_list"),
             };
         }
+        while (row.Read());
         return mercenary;
     }
 

@@ -4,7 +4,8 @@ namespace zr;
 
 /// <summary>Looks and voices of mercenaries by skin step.</summary>
 [ScriptVisible]
-public class DBMercenaryShape(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBMercenaryShape(string fileName, string tableName)
+    : KeyedTableResource<uint, List<DBMercenaryShape.MercenaryShapeInfo>>(fileName, tableName, "id")
 {
     /// <summary>A mercenary's look and voices at one skin step.</summary>
     [ScriptVisible]
@@ -16,30 +17,25 @@ public class DBMercenaryShape(string fileName, string tableName) : DBSqliteTable
         public List<uint> Voices = [];
     }
 
-    private readonly Dictionary<uint, List<MercenaryShapeInfo>> _mercenaries = [];
+    protected override bool RemembersMisses => false;
 
-    public override void Load() => IsLoaded = true;
+    /// <summary>Null for a mercenary without rows.</summary>
+    public List<MercenaryShapeInfo>? GetMercenaryShapeInfos(uint id) => Find(id);
 
-    public override void Unload() => _mercenaries.Clear();
-
-    /// <summary>Null for a mercenary without rows; it is queried again each time.</summary>
-    public List<MercenaryShapeInfo>? GetMercenaryShapeInfos(uint id)
+    protected override List<MercenaryShapeInfo> Read(TableCursor row)
     {
-        if (_mercenaries.TryGetValue(id, out var shapes))
-            return shapes;
-
-        shapes = [];
-        using var rows = Select("id = @1", id);
-        while (rows != null && rows.Read())
+        var shapes = new List<MercenaryShapeInfo>();
+        do
         {
             shapes.Add(new MercenaryShapeInfo
             {
-                CsvId = rows.Text("csv_id"),
-                Id = rows.Uint("id"),
-                SkinStep = rows.Uint("skin_step"),
-                Voices = rows.Uints("voice"),
+                CsvId = row.Text("csv_id"),
+                Id = row.Uint("id"),
+                SkinStep = row.Uint("skin_step"),
+                Voices = row.Uints("voice"),
             });
         }
-        return shapes.Count == 0 ? null : _mercenaries[id] = shapes;
+        while (row.Read());
+        return shapes;
     }
 }

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace zr;
 
-/// <summary>Base of readers that read single rows, each when it is first needed.</summary>
+/// <summary>Base of readers that read the rows of a key when they are first needed.</summary>
 /// <remarks>
 /// A lookup of an unreadable row throws, and the next one tries again. A key of several columns is a tuple, in their order.
 /// </remarks>
@@ -34,9 +34,10 @@ public abstract class KeyedTableResource<TKey, TRecord>(string fileName, string 
         return record;
     }
 
-    /// <summary>The rows of a key; only the first counts.</summary>
+    /// <summary>The rows of a key.</summary>
     protected virtual TableCursor? Query(TKey key) =>
         key is ITuple parts ? Select(_condition, [.. Enumerable.Range(0, parts.Length).Select(i => parts[i]!)]) : Select(_condition, key);
 
+    /// <summary>Gets the first row of a key, and may go on to the next ones.</summary>
     protected abstract TRecord Read(TableCursor row);
 }

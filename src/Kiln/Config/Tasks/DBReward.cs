@@ -5,7 +5,8 @@ namespace zr;
 
 /// <summary>Goods of the rewards that the server grants.</summary>
 [Hearth.ScriptVisible]
-public class DBReward(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
+public class DBReward(string fileName, string tableName)
+    : KeyedTableResource<uint, List<DBReward.RewardInfo>>(fileName, tableName, "cid")
 {
     /// <summary>One kind of goods in a reward.</summary>
     [ScriptVisible]
@@ -46,45 +47,36 @@ public class DBReward(string fileName, string tableName) : DBSqliteTableResource
         }
     }
 
-    private readonly Dictionary<uint, List<RewardInfo>> _rewards = [];
-
     public static DBReward? Instance => DBManager.Instance.GetDB<DBReward>();
-
-    public override void Load() => IsLoaded = true;
-
-    public override void Unload() => _rewards.Clear();
 
     /// <summary>Goods for the local player's vocation. The entries are shared: a caller that changes one changes it for all.</summary>
     public List<RewardInfo> GetRewardItemList(uint rewardId)
     {
-        if (!_rewards.TryGetValue(rewardId, out var entries))
-            _rewards.Add(rewardId, entries = ReadReward(rewardId));
-
         var vocation = LocalPlayerManager.Instance.LocalActorAttribute.Vocation;
-        return entries.FindAll(entry => entry.mVocation == 0 || entry.mVocation == vocation);
+        return Find(rewardId)?.FindAll(entry => entry.mVocation == 0 || entry.mVocation == vocation) ?? [];
     }
 
-    private List<RewardInfo> ReadReward(uint id)
+    protected override List<RewardInfo> Read(TableCursor row)
     {
         var entries = new List<RewardInfo>();
-        using var rows = Select("cid = @1", id);
-        while (rows != null && rows.Read())
+        do
         {
-            var number = ReadNumber(rows.Text("num"));
+            var number = ReadNumber(row.Text("num"));
             entries.Add(new RewardInfo
             {
-                mItemID = rows.Uint("item_id"),
-                mGID = rows.Uint("gid"),
+                mItemID = row.Uint("item_id"),
+                mGID = row.Uint("gid"),
                 mFixedNum = number,
                 mNum = number,
-                mVocation = rows.Byte("race"),
-                mEffectByLevel = rows.Byte("is_lv_eff"),
-                mIsBind = rows.Uint("is_bind"),
-                mLvLimit = rows.Uints("lv_limit"),
-                mOpenSysId = rows.Uint("sys_open"),
-                mShowColorEffect2 = rows.IsSet("show_color_effect2"),
+                mVocation = row.Byte("race"),
+                mEffectByLevel = row.Byte("is_lv_eff"),
+                mIsBind = row.Uint("is_bind"),
+                mLvLimit = row.Uints("lv_limit"),
+                mOpenSysId = row.Uint("sys_open"),
+                mShowColorEffect2 = row.IsSet("show_color_effect2"),
             });
         }
+        while (row.Read());
         return entries;
     }
 
