@@ -74,15 +74,4 @@ public class CellParserTests
         Assert.Equal(2u, DBTextResource.ParseDictionaryUintUint("[{1,2},{3}]")[1]);
         Assert.Throws<ArgumentException>(() => DBTextResource.ParseDictionaryUintUint("[{1,2},{1,3}]"));
     }
-
-    [Fact]
-    public void Texts_in_brackets_and_braces_are_split()
-    {
-        Assert.Equal(["1", "2"], zr.TextHelper.GetTupleFromString("[1,,2]")!);
-        Assert.Null(zr.TextHelper.GetTupleFromString("[]"));
-        Assert.Equal(["abc"], zr.TextHelper.GetTupleFromString("abc")!);
-        Assert.Equal([["a", "b"], ["c"]], zr.TextHelper.ParseBraceContent("{a, b},{c}", false));
-        Assert.Equal([["a"]], zr.TextHelper.ParseBraceContent("{a,b", false));
-        Assert.Equal([[]], zr.TextHelper.ParseBraceContent("{{", false));
-    }
 }

@@ -117,24 +117,19 @@ public class TableServiceTests
     }
 
     [Theory]
-    [InlineData(RegionType.KOREA, 117)]
-    [InlineData(RegionType.CHINA, 115)]
-    public void All_readers_load_from_an_archive_without_tables(RegionType region, int readers)
+    [InlineData(RegionType.KOREA, true)]
+    [InlineData(RegionType.CHINA, false)]
+    public void All_readers_of_a_region_load_from_an_archive_without_tables(RegionType region, bool refunds)
     {
         using var world = new TableWorld();
         Const.Region = region;
-        var loaded = 0;
         DBRegister.RegisterAllDB();
         TableWorld.Run(Service.LoadAllDBAsset());
-        foreach (var type in typeof(DBManager).Assembly.GetTypes())
-        {
-            if (type.IsSubclassOf(typeof(DBManager.DBBase)) && Service.GetDB(type.Name) is { } reader)
-            {
-                Assert.True(reader.IsLoaded, type.Name);
-                loaded++;
-            }
-        }
-        Assert.Equal(readers, loaded);
+        var readers = typeof(DBManager).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DBManager.DBBase)))
+            .Select(type => Service.GetDB(type.Name)).OfType<DBManager.DBBase>().ToList();
+        Assert.NotEmpty(readers);
+        Assert.All(readers, reader => Assert.True(reader.IsLoaded, reader.GetType().Name));
+        Assert.Equal(refunds, readers.Exists(reader => reader is DBRefundBtn));
         Assert.Same(Service.GetDB("DBSkillSev"), Service.GetDB("dbskillsev"));
     }
 

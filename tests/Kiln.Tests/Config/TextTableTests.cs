@@ -87,18 +87,20 @@ public class TextTableTests
     }
 
     [Theory]
-    [InlineData("", null, null)]
-    [InlineData("ab", null, null)]
+    [InlineData("", null, "")]
+    [InlineData("ab", null, "")]
     [InlineData("abc", "abc", "")]
+    [InlineData("[]", null, "")]
     [InlineData("[1,,2]", "1|2", "")]
-    [InlineData("{a, b},{c}", "{a, b},{c}", "a,b|c")]
-    [InlineData("{}", null, "")]
-    [InlineData("{a,b", "{a,b", "a")]
-    public void Lists_in_texts_are_split(string text, string? tuple, string? groups)
+    [InlineData("{a, b},{c}", "{a, b},{c}", "<a|b><c>")]
+    [InlineData("{}", null, "<>")]
+    [InlineData("{{", null, "<>")]
+    [InlineData("{a,b", "{a,b", "<a>")]
+    public void Lists_in_texts_are_split(string text, string? tuple, string groups)
     {
         var items = zr.TextHelper.GetTupleFromString(text);
         Assert.Equal(tuple, items == null ? null : string.Join("|", items));
-        Assert.Equal(groups ?? "", string.Join("|", zr.TextHelper.ParseBraceContent(text, false).Select(group => string.Join(",", group))));
+        Assert.Equal(groups, string.Concat(zr.TextHelper.ParseBraceContent(text, false).Select(group => $"<{string.Join("|", group)}>")));
     }
 
     [Fact]

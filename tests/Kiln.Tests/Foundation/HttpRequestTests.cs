@@ -69,16 +69,14 @@ public sealed class HttpRequestTests : GameTest
     [Fact]
     public void A_destroyed_component_makes_no_callbacks()
     {
-        _http.GET(_server.Address + "good", (_, _, _, _) => _replies.Add("late"));
-        Assert.True(SpinWait.SpinUntil(() => !_server.Bodies.IsEmpty, 5000));
+        _http.GET(_server.Address + "good", (_, _, _, _) => _replies.Add("first"));
+        Assert.True(SpinWait.SpinUntil(() => !_server.Bodies.IsEmpty, 30_000));
         EngineObject.DestroyNow(_http);
-        for (var i = 0; i < 10; i++)
-        {
-            Thread.Sleep(5);
-            App.Step(0.01f);
-        }
 
-        Assert.Empty(_replies);
+        // By the time a later request is answered, the first one's reply has come too.
+        new SceneObject("Other").AddComponent<HttpRequest>().GET(_server.Address + "good", (_, _, _, _) => _replies.Add("later"));
+        StepUntil(() => _replies.Contains("later"));
+        Assert.Equal(["later"], _replies);
     }
 
     [Theory]

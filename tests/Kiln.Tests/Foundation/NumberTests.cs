@@ -51,7 +51,13 @@ public sealed class NumberTests : GameTest
         Assert.Equal((1, 1, 0), (Util.GetIntegerSomeBit(5, 2), Util.GetIntegerSomeBit(-1, 31), Util.GetIntegerSomeBit(1, 33)));
         Assert.True(Util.Compare(1, 1.0000005f));
         Assert.False(Util.Compare(1, 1.00001f));
-        Assert.Equal(9018, zr.Tuple.Create(1, 2).GetHashCode());
-        Assert.Equal(zr.Tuple.Create("a", 2), zr.Tuple.Create("a", 2));
+    }
+
+    [Fact]
+    public void A_pair_is_found_by_an_equal_one()
+    {
+        HashSet<object> pairs = [zr.Tuple.Create("a", 2), zr.Tuple.Create("b", 3)];
+        Assert.Contains(zr.Tuple.Create("a", 2), pairs);
+        Assert.DoesNotContain(zr.Tuple.Create("a", 3), pairs);
     }
 }

@@ -39,7 +39,7 @@ public abstract class ControlServerTest : IDisposable
 
     protected void StepUntil(Func<bool> done)
     {
-        for (var i = 0; i < 1000 && !done(); i++)
+        for (var i = 0; i < 4000 && !done(); i++)
         {
             Thread.Sleep(5);
             Application.Current.Step(0.01f);

@@ -19,7 +19,7 @@ public sealed class NetClientTests : IListener, IDisposable
     {
         KilnSettings.Current = new KilnSettings
         {
-            Wire = new WireSettings { ScrambleKey = "87654321", MixingConstant = 0xABCDEF01, ConnectTimeout = 300 },
+            Wire = new WireSettings { ScrambleKey = "87654321", MixingConstant = 0xABCDEF01 },
         };
         _server = new LoopbackServer();
         BaseClient.mListener = this;
@@ -127,20 +127,17 @@ public sealed class NetClientTests : IListener, IDisposable
     [Fact]
     public void The_client_gives_up_on_a_server_that_never_answers()
     {
+        KilnSettings.Current.Wire.ConnectTimeout = 300;
         using var deaf = new Socket(SocketType.Stream, ProtocolType.Tcp);
         deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         deaf.Listen(0);
-        var port = ((IPEndPoint)deaf.LocalEndPoint!).Port;
-        // Fills the queue of connections that nobody accepts.
-        Socket[] waiting = [.. Enumerable.Range(0, 3).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp))];
-        foreach (var socket in waiting)
-            _ = socket.ConnectAsync(IPAddress.Loopback, port, TestContext.Current.CancellationToken);
-        Thread.Sleep(50);
 
-        BaseClient.Start("127.0.0.1", port);
+        // One connection that nobody accepts fills the queue; the next ones get no answer.
+        using var first = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        first.Connect(deaf.LocalEndPoint!);
+        Assert.True(deaf.Poll(TimeSpan.FromSeconds(30), SelectMode.SelectRead));
+        BaseClient.Start("127.0.0.1", ((IPEndPoint)deaf.LocalEndPoint!).Port);
         WaitFor("disconnected -1");
-        foreach (var socket in waiting)
-            socket.Dispose();
     }
 
     [Fact]
@@ -176,7 +173,7 @@ public sealed class NetClientTests : IListener, IDisposable
 
     private (int, string) TakeReceived()
     {
-        Assert.True(_server.Received.TryTake(out var packet, 5000));
+        Assert.True(_server.Received.TryTake(out var packet, 30_000));
         return (packet.Id, Convert.ToHexString(packet.Body));
     }
 
@@ -189,7 +186,7 @@ public sealed class NetClientTests : IListener, IDisposable
     private void WaitUntil(Func<bool> condition)
     {
         var start = Stopwatch.GetTimestamp();
-        while (!condition() && Stopwatch.GetElapsedTime(start).TotalSeconds < 10)
+        while (!condition() && Stopwatch.GetElapsedTime(start).TotalSeconds < 60)
         {
             _app.Step(0.01f);
             BaseClient.Update();

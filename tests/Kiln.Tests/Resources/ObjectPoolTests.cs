@@ -46,7 +46,7 @@ public sealed class ObjectPoolTests : AssetWorld
     }
 
     [Fact]
-    public void Idle_objects_are_destroyed_after_a_while()
+    public void Idle_objects_are_destroyed_a_few_at_a_time()
     {
         AddTemplate($"Assets/Res/{Crab}.template");
         Start();
@@ -54,10 +54,12 @@ public sealed class ObjectPoolTests : AssetWorld
         foreach (var crab in crabs)
             Pools.RecycleTemplate(crab, ObjCachePoolType.SMALL_TEMPLATE, Crab);
 
-        Step(seconds: 8);
-        Assert.Equal(4, crabs.Count(crab => crab.IsAlive()));
-        Step(seconds: 4);
-        Assert.True(crabs.Count(crab => crab.IsAlive()) < 4);
+        // The longer they were idle, the more go at once.
+        foreach (var (seconds, left) in new[] { (8, 4), (4, 3), (5, 2), (5, 0) })
+        {
+            Step(seconds);
+            Assert.Equal(left, crabs.Count(crab => crab.IsAlive()));
+        }
     }
 
     [Fact]

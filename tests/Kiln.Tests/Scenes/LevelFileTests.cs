@@ -134,14 +134,17 @@ public sealed class LevelFileTests : GameTest
         var bytes = TesselSerializeHelper.ToBinary(LevelJson.Read(Level));
         var random = new Random(1);
         Assert.Null(Read(bytes[..^20]));
+        var refused = 1;
         for (var i = 0; i < 200; i++)
         {
             var damaged = bytes.ToArray();
             damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
-            Read(damaged);
+            refused += Read(damaged) is null ? 1 : 0;
         }
 
-        Assert.InRange(Errors.Count, 20, 201);
+        // Some bytes belong to texts and numbers, where any value is valid.
+        Assert.InRange(refused, 20, 180);
+        Assert.Equal(refused, Errors.Count);
     }
 
     [Theory]

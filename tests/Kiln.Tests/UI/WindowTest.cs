@@ -89,8 +89,8 @@ public abstract class WindowTest : AssetWorld
     {
         for (var i = 0; i < 20; i++)
         {
-            Thread.Sleep(2);
             App.Step(seconds / 20);
+            Application.Assets.FinishLoads();
             Utils.TimerManager.GetInstance().Update();
             Windows.Update();
         }
