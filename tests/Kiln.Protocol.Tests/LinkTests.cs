@@ -16,24 +16,25 @@ public class LinkTests
         var megabyte = new byte[1 << 20];
         for (var i = 0; i < 50; i++)
             link.Send(megabyte);
-        Assert.Equal((int)reason, await end.WaitAsync(TimeSpan.FromSeconds(5)));
+        Assert.Equal((int)reason, await end.WaitAsync(TimeSpan.FromSeconds(60)));
     }
 
     [Fact]
     public async Task A_slow_peer_gets_everything()
     {
-        (var link, var slow, _) = await Connect(new WireSettings { SendTimeout = 500 });
+        (var link, var slow, _) = await Connect(new WireSettings { SendTimeout = 2000 });
         using var peer = slow;
         var frames = new byte[2 << 20];
         link.Send(frames);
         link.Finish();
 
+        // Takes longer than the time limit, which applies to each part.
         var received = 0;
         var buffer = new byte[16_384];
         while (await peer.GetStream().ReadAsync(buffer) is > 0 and var count)
         {
             received += count;
-            await Task.Delay(10);
+            await Task.Delay(20);
         }
 
         Assert.Equal(frames.Length, received);

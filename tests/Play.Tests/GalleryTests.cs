@@ -13,23 +13,17 @@ public sealed class GalleryTests
 
         // The blue roof of the well stands in the middle until the Warden runs away from it.
         screen.WaitFor(() => IsBlue(screen.ColorAt(640, 130)), "the village does not appear");
-        screen.Click(1100, 560);
-        screen.WaitFor(() => !IsBlue(screen.ColorAt(640, 130)), "the Warden does not run where he is sent");
+        screen.Repeat(() => screen.Click(1100, 560), () => !IsBlue(screen.ColorAt(640, 130)), "the Warden does not run where he is sent");
 
-        screen.Click(336, 32);
-        screen.WaitFor(() => IsBlue(screen.ColorAt(302, 360)), "the figures do not stand in a row");
-        screen.Click(422, 674);
-        screen.WaitFor(() => !IsBlue(screen.ColorAt(302, 360)), "the figures do not fall over");
+        screen.Repeat(() => screen.Click(336, 32), () => IsBlue(screen.ColorAt(302, 360)), "the figures do not stand in a row");
+        screen.Repeat(() => screen.Click(422, 674), () => !IsBlue(screen.ColorAt(302, 360)), "the figures do not fall over");
 
-        screen.Click(640, 32);
-        screen.WaitFor(() => IsPaper(screen.ColorAt(640, 480)), "the page of controls does not open");
+        screen.Repeat(() => screen.Click(640, 32), () => IsPaper(screen.ColorAt(640, 480)), "the page of controls does not open");
         var reading = Row(screen, 250, 720, 582);
-        screen.Click(312, 207);
-        screen.WaitFor(() => !Row(screen, 250, 720, 582).SequenceEqual(reading), "a button is not answered");
+        screen.Repeat(() => screen.Click(312, 207), () => !Row(screen, 250, 720, 582).SequenceEqual(reading), "a button is not answered");
         var list = Row(screen, 800, 1000, 300);
         screen.MoveTo(900, 400);
-        screen.Wheel(3);
-        screen.WaitFor(() => !Row(screen, 800, 1000, 300).SequenceEqual(list), "the list does not scroll");
+        screen.Repeat(() => screen.Wheel(3), () => !Row(screen, 800, 1000, 300).SequenceEqual(list), "the list does not scroll");
 
         Assert.False(gallery.HasEnded);
         Assert.DoesNotContain(gallery.Lines, line => line.Contains("Error:") || line.Contains("Exception"));

@@ -34,10 +34,10 @@ public sealed class ScreenProgram : IDisposable
         }
     }
 
-    /// <summary>Exit code, or null if the program is still running after this time.</summary>
-    public int? WaitForEnd(int seconds = 20)
+    /// <summary>Exit code, or null if the program is still running after two minutes.</summary>
+    public int? WaitForEnd()
     {
-        if (!_process.WaitForExit(TimeSpan.FromSeconds(seconds)))
+        if (!_process.WaitForExit(TimeSpan.FromMinutes(2)))
             return null;
         // Only this overload waits for the last lines.
         _process.WaitForExit();

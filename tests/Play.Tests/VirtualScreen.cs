@@ -16,6 +16,7 @@ public sealed class VirtualScreen : IDisposable
     private const int PixelSize = 4;
 
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(180);
+    private static readonly TimeSpan _retry = TimeSpan.FromSeconds(3);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-screen").FullName;
     private readonly Process _server;
@@ -47,7 +48,7 @@ public sealed class VirtualScreen : IDisposable
     {
         MoveTo(x, y);
         Mouse("mousedown", "1");
-        // The program reads the mouse once per frame; slow frames must see the press.
+        // As long as a player's finger stays down.
         Thread.Sleep(150);
         Mouse("mouseup", "1");
     }
@@ -114,6 +115,24 @@ public sealed class VirtualScreen : IDisposable
             }
         }
         return picture;
+    }
+
+    /// <summary>Repeats an action until it has worked, since the program may not be ready for it. Slow programs get more time after each try.</summary>
+    public void Repeat(Action act, Func<bool> happened, string what)
+    {
+        var (tries, sinceLast) = (0, Stopwatch.StartNew());
+        WaitFor(() =>
+        {
+            if (happened())
+                return true;
+            if (sinceLast.Elapsed >= _retry * tries)
+            {
+                act();
+                tries++;
+                sinceLast.Restart();
+            }
+            return false;
+        }, what);
     }
 
     /// <summary>Waits for something to happen on the screen. If it does not, a picture of the screen is saved.</summary>

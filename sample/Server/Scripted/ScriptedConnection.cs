@@ -8,6 +8,8 @@ namespace Kiln.Sample.Server;
 /// <summary>A client's connection without a client, built only on the protocol library.</summary>
 public sealed class ScriptedConnection : IDisposable
 {
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
+
     private readonly Channel<(ushort Id, byte[] Body)> _received = Channel.CreateUnbounded<(ushort, byte[])>();
     private readonly TaskCompletionSource _closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Lock _sendLock = new();
@@ -43,10 +45,10 @@ public sealed class ScriptedConnection : IDisposable
     /// <summary>Drops all other messages unread from now on.</summary>
     public void KeepOnly(IEnumerable<ushort> ids) => _reader.IsWanted = ids.ToHashSet().Contains;
 
-    /// <summary>Waits for the next message of any kind; throws if the connection is closed or nothing arrives for ten seconds.</summary>
+    /// <summary>Waits for the next message of any kind; throws if the connection is closed or nothing arrives for half a minute.</summary>
     public async Task<(ushort Id, byte[] Body)> ReceiveAny()
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        using var patience = new CancellationTokenSource(_patience);
         return await _received.Reader.ReadAsync(patience.Token);
     }
 
@@ -67,7 +69,7 @@ public sealed class ScriptedConnection : IDisposable
     /// <summary>
     /// Completes once the server has closed the connection, whose last messages can still be received; throws after half a minute.
     /// </summary>
-    public Task WaitUntilClosed() => _closed.Task.WaitAsync(TimeSpan.FromSeconds(30));
+    public Task WaitUntilClosed() => _closed.Task.WaitAsync(_patience);
 
     public void Dispose() => _link.Close();
 

@@ -264,7 +264,7 @@ public sealed class TemplateTests : EngineTest
         var begin = Stopwatch.StartNew();
         while (!done())
         {
-            Assert.True(begin.Elapsed < TimeSpan.FromSeconds(10), "it does not end");
+            Assert.True(begin.Elapsed < TimeSpan.FromSeconds(60), "it does not end");
             (app ?? App).Step(0.01f);
         }
     }

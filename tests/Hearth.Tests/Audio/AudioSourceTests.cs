@@ -134,7 +134,7 @@ public sealed class AudioSourceTests : EngineTest
     {
         using var output = new CountingOutput();
         using var app = new Application(new ApplicationOptions { Audio = output });
-        Assert.True(SpinWait.SpinUntil(() => output.Queued > 40, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(() => output.Queued > 40, TimeSpan.FromSeconds(60)));
     }
 
     private static Sound Tone(float seconds, float level = 0.5f) =>

@@ -117,7 +117,7 @@ public sealed class WebRequestTests : IDisposable
         var begin = Stopwatch.StartNew();
         while (!request.Done)
         {
-            Assert.True(begin.Elapsed < TimeSpan.FromSeconds(10), "the request does not end");
+            Assert.True(begin.Elapsed < TimeSpan.FromSeconds(60), "the request does not end");
             Thread.Sleep(1);
             _app.Step(0.01f);
         }

@@ -15,9 +15,9 @@ public sealed class ConsoleOnScreenTests : OnScreenTest
         EnterWorld();
 
         Screen.Press("Tab");
-        Repeat(() => Enter("c:#lv&5"), () => Holds(role => role.Level == 5), "the server does not obey");
-        Repeat(() => Enter("monster 2003 1"), () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts do not call a stag");
-        Repeat(() => Enter("test_lua Nothing"), () =>
+        Screen.Repeat(() => Enter("c:#lv&5"), () => Holds(role => role.Level == 5), "the server does not obey");
+        Screen.Repeat(() => Enter("monster 2003 1"), () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts do not call a stag");
+        Screen.Repeat(() => Enter("test_lua Nothing"), () =>
             game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
     }
 

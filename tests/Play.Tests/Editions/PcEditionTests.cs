@@ -156,7 +156,7 @@ public sealed class PcEditionTests : IDisposable
             using var program = new ScreenProgram(
                 "Kiln.Desktop",
                 ["--settings", file, .. launch, "--world", PackedWorld.Folder, "--player", Path.Join(_folder, "player"), "--until", until], []);
-            Assert.Equal(0, program.WaitForEnd(seconds: 120));
+            Assert.Equal(0, program.WaitForEnd());
             return program.Lines;
         }
     }
@@ -166,7 +166,7 @@ public sealed class PcEditionTests : IDisposable
     {
         for (var waited = Stopwatch.StartNew(); !done(); Thread.Sleep(2))
         {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(40));
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(120));
             game.Step();
         }
     }

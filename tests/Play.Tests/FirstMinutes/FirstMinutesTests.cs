@@ -20,23 +20,17 @@ public sealed class FirstMinutesTests : OnScreenTest
     /// <remarks>It grows with each failed try, so that slow actions, such as drawing water, get time to finish.</remarks>
     private static readonly TimeSpan _retry = TimeSpan.FromSeconds(1.5);
 
-    private static readonly Sheet _lineUp = new(400, 32, 880, 96);
-
     private Sight[] WayIn =>
     [
-        new("who plays", new(420, 212, 860, 508), () =>
-        {
-            Screen.Type("Maro");
-            Screen.Press("Return");
-        }),
-        new("notices", new(192, 80, 1088, 640), () => Screen.Click(640, 588)),
-        new("rules", new(360, 196, 920, 524), () => Screen.Click(764, 472)),
+        new("who plays", Account, TypeAccount),
+        new("notices", Board, () => Screen.Click(640, 588)),
+        new("rules", Rules, () => Screen.Click(764, 472)),
         new("login", null, () => Screen.Click(796, 642)),
     ];
 
     private Sight[] WheelHouse =>
     [
-        new("line-up", _lineUp, () => Screen.Click(930, 592)),
+        new("line-up", LineUp, () => Screen.Click(930, 592)),
         new("vocation, then looks", new(856, 48, 1240, 672), () => Screen.Click(1046, 611)),
         new("show or loading", null, () => { }),
     ];
@@ -59,7 +53,7 @@ public sealed class FirstMinutesTests : OnScreenTest
     public void A_newcomer_is_guided_from_the_first_download_to_the_third_Clodling()
     {
         using var game = StartGame();
-        PlayUntil(WayIn, () => Shows(Screen.Picture(), _lineUp), "the way in is not found");
+        PlayUntil(WayIn, () => Sees(LineUp), "the way in is not found");
         PlayUntil(WheelHouse, () => Holds(role => role.IsPresent), "no role enters the world");
         for (var task = FirstTask; task < ClodlingTask; task++)
             PlayUntil(Village, () => Ask(role => TaskOf(role)?.id > task), $"task {task} is not handed in");

@@ -24,9 +24,9 @@ public sealed class BagOnScreenTests : OnScreenTest
         EnterWorld();
         var attack = await Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Single().Attributes[Attributes.Attack]);
 
-        Repeat(() => Screen.Click(bag.X, bag.Y), () => Shows(cell, _hammer), "the bag does not show the hammer");
-        Repeat(() => Screen.Click(cell.X, cell.Y), () => Shows(button, _mainButton), "the tips do not open");
-        Repeat(() => Screen.Click(button.X, button.Y), () => Holds(role => role.Attributes[Attributes.Attack] > attack), "the hammer is not put on");
+        Screen.Repeat(() => Screen.Click(bag.X, bag.Y), () => Shows(cell, _hammer), "the bag does not show the hammer");
+        Screen.Repeat(() => Screen.Click(cell.X, cell.Y), () => Shows(button, _mainButton), "the tips do not open");
+        Screen.Repeat(() => Screen.Click(button.X, button.Y), () => Holds(role => role.Attributes[Attributes.Attack] > attack), "the hammer is not put on");
         Screen.WaitFor(() => !Shows(cell, _hammer), "the hammer stays in the bag");
     }
 

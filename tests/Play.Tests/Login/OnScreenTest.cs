@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
@@ -9,8 +8,13 @@ namespace Kiln.Play.Tests.Login;
 /// <summary>Gives tests the whole program on a screen of its own, a server, and the steps by which the account "Maro" gets in.</summary>
 public abstract class OnScreenTest : IAsyncLifetime
 {
+    /// <summary>The question about who plays, the question about the rules, and the heading of the line-up.</summary>
+    protected static readonly Sheet Account = new(420, 212, 860, 508), Rules = new(360, 196, 920, 524), LineUp = new(400, 32, 880, 96);
+
+    /// <summary>The notices, and the list of servers.</summary>
+    protected static readonly Sheet Board = new(192, 80, 1088, 640);
+
     private static readonly Color32 _paper = new(0xF5, 0xE9, 0xD5);
-    private static readonly TimeSpan _retry = TimeSpan.FromSeconds(3);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-road-").FullName;
 
@@ -56,70 +60,64 @@ public abstract class OnScreenTest : IAsyncLifetime
     protected void EnterWorld()
     {
         ComeToLogin();
-        Repeat(PressLoginAndStart, () => Holds(role => role.IsPresent), "the role does not enter the world");
+        Screen.Repeat(PressLoginAndStart, () => Holds(role => role.IsPresent), "the role does not enter the world");
     }
 
     /// <summary>Goes through everything that comes before the first login.</summary>
     protected void ComeToLogin()
     {
-        SeeAccountQuestion();
-        Screen.Type("Maro");
-        Screen.Press("Return");
+        EnterAccount();
         ReadNotices();
         PickServer(212);
-        PressLogin();
-        SeeSheet("the question about the rules", 360, 196, 920, 524);
-        Screen.Click(764, 472);
+        AgreeToRules();
+    }
+
+    protected void EnterAccount()
+    {
+        SeeAccountQuestion();
+        Screen.Repeat(TypeAccount, () => Sees(Board), "the notices do not appear");
     }
 
     protected bool Holds(Func<Sample.Server.Player, bool> question) =>
         Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
 
-    /// <summary>Repeats an action until it works, since a slow program may miss input that comes too early.</summary>
-    protected void Repeat(Action act, Func<bool> happened, string what)
+    /// <summary>Replaces whatever an earlier try has left in the field.</summary>
+    protected void TypeAccount()
     {
-        Stopwatch? sinceLast = null;
-        Screen.WaitFor(() =>
-        {
-            if (happened())
-                return true;
-            if (sinceLast == null || sinceLast.Elapsed > _retry)
-            {
-                act();
-                sinceLast = Stopwatch.StartNew();
-            }
-            return false;
-        }, what);
+        Screen.Click(640, 362);
+        Screen.Press("ctrl+a");
+        Screen.Type("Maro");
+        Screen.Press("Return");
     }
 
-    protected void SeeAccountQuestion() => SeeSheet("the question about who plays", 420, 212, 860, 508);
-
-    protected void SeeRoles() => SeeSheet("the heading of the line-up", 400, 32, 880, 96);
+    protected void SeeAccountQuestion() => Screen.WaitFor(() => Sees(Account), "nobody asks who plays");
 
     protected void ReadNotices()
     {
-        SeeSheet("the notices", 192, 80, 1088, 640);
-        Screen.Click(640, 588);
-        Thread.Sleep(500);
+        Screen.WaitFor(() => Sees(Board), "the notices do not appear");
+        Screen.Repeat(() => Screen.Click(640, 588), IsAtLogin, "the notices stay");
     }
 
     protected void PickServer(int y)
     {
-        Screen.Click(530, 642);
-        SeeSheet("the servers", 192, 80, 1088, 640);
-        Screen.Click(700, y);
-        Thread.Sleep(500);
+        Screen.Repeat(() => Screen.Click(530, 642), () => Sees(Board), "the servers are not listed");
+        Screen.Repeat(() => Screen.Click(700, y), IsAtLogin, "the list of servers stays");
     }
 
-    protected void PressLogin()
+    /// <summary>The first press on the login button asks the player to agree.</summary>
+    protected void AgreeToRules()
     {
-        Screen.Click(796, 642);
-        Thread.Sleep(500);
+        Screen.Repeat(PressLogin, () => Sees(Rules), "nobody asks about the rules");
+        Screen.Repeat(() => Screen.Click(764, 472), IsAtLogin, "the rules stay");
     }
 
-    /// <summary>Waits for a sheet of paper with these edges.</summary>
-    protected void SeeSheet(string what, int left, int top, int right, int bottom) =>
-        Screen.WaitFor(() => Shows(Screen.Picture(), new Sheet(left, top, right, bottom)), "cannot see " + what);
+    protected void PressLogin() => Screen.Click(796, 642);
+
+    /// <summary>Whether the login screen has nothing over it, which would darken its button.</summary>
+    protected bool IsAtLogin() => Screen.ColorAt(716, 642) is { R: > 180, G: < 120, B: < 80 };
+
+    /// <summary>Whether there is a sheet of paper with these edges.</summary>
+    protected bool Sees(Sheet sheet) => Shows(Screen.Picture(), sheet);
 
     protected bool Shows(Texture picture, Sheet sheet)
     {

@@ -9,7 +9,7 @@ namespace Kiln.Play.Tests.Login;
 /// <summary>The Wheel House of the whole program under a real mouse and real keys.</summary>
 public sealed class RolesOnScreenTests : OnScreenTest
 {
-    private static readonly Sheet _lineUp = new(400, 32, 880, 96), _side = new(856, 48, 1240, 672);
+    private static readonly Sheet _side = new(856, 48, 1240, 672);
     private static readonly Sheet _settings = new(320, 36, 960, 684), _question = new(380, 266, 900, 454);
 
     /// <summary>Only the list of roles has its red button this high up.</summary>
@@ -33,19 +33,19 @@ public sealed class RolesOnScreenTests : OnScreenTest
         Server.Get<Players>().Entered += player => Server.Get<GameMaster>().FinishGuides(player);
         using var game = StartGame();
         ComeToLogin();
-        Repeat(PressLogin, () => Sees(_lineUp), "the line-up does not come");
+        Screen.Repeat(PressLogin, () => Sees(LineUp), "the line-up does not come");
         MakeRole("Tilda");
 
         ChangeRole(settings);
-        Repeat(() => Screen.Click(1048, 276), () => !ShowsRoles, "the empty slot does not lead to the line-up");
+        Screen.Repeat(() => Screen.Click(1048, 276), () => !ShowsRoles, "the empty slot does not lead to the line-up");
         MakeRole("Flint");
         Assert.Equal(["Tilda", "Flint"], Names);
 
         ChangeRole(settings);
-        Repeat(() => Screen.Click(1048, 180), () => Screen.ColorAt(1120, 180).B < Screen.ColorAt(1120, 276).B, "the first role is not chosen");
-        Repeat(() => Screen.Click(1048, 628), () => Sees(_question), "nobody asks before deleting");
-        Repeat(() => Screen.Click(764, 398), () => Names.Length == 1, "no role is deleted");
-        Repeat(() => Screen.Click(1048, 564), () => Holds(role => role.IsPresent), "the other role does not enter");
+        Screen.Repeat(() => Screen.Click(1048, 180), () => Screen.ColorAt(1120, 180).B < Screen.ColorAt(1120, 276).B, "the first role is not chosen");
+        Screen.Repeat(() => Screen.Click(1048, 628), () => Sees(_question), "nobody asks before deleting");
+        Screen.Repeat(() => Screen.Click(764, 398), () => Names.Length == 1, "no role is deleted");
+        Screen.Repeat(() => Screen.Click(1048, 564), () => Holds(role => role.IsPresent), "the other role does not enter");
         Assert.Equal(["Flint"], Names);
     }
 
@@ -58,17 +58,15 @@ public sealed class RolesOnScreenTests : OnScreenTest
         return point with { Y = Application.Screen.Height - point.Y };
     }
 
-    private bool Sees(Sheet sheet) => Shows(Screen.Picture(), sheet);
-
     private void MakeRole(string name)
     {
-        Repeat(() => Screen.Click(930, 592), () => Sees(_side), "no vocation is chosen");
-        Repeat(() => Screen.Click(1046, 611), () => !Sees(_side) || ShowsLooks, "the first step does not end");
+        Screen.Repeat(() => Screen.Click(930, 592), () => Sees(_side), "no vocation is chosen");
+        Screen.Repeat(() => Screen.Click(1046, 611), () => !Sees(_side) || ShowsLooks, "the first step does not end");
         Screen.WaitFor(() => ShowsLooks && !NameIsEmpty, "no name is offered");
-        Repeat(ClearName, () => NameIsEmpty, "the offered name stays");
+        Screen.Repeat(ClearName, () => NameIsEmpty, "the offered name stays");
         Screen.Type(name);
         Screen.WaitFor(() => !NameIsEmpty, "the name is not typed");
-        Repeat(() => Screen.Click(1046, 611), () => Names.Contains(name), name + " is not made");
+        Screen.Repeat(() => Screen.Click(1046, 611), () => Names.Contains(name), name + " is not made");
         Screen.WaitFor(() => Holds(role => role.IsPresent), name + " does not enter");
     }
 
@@ -81,7 +79,7 @@ public sealed class RolesOnScreenTests : OnScreenTest
 
     private void ChangeRole(Vector2 settings)
     {
-        Repeat(() => Screen.Click(settings.X, settings.Y), () => Sees(_settings), "the settings do not open");
-        Repeat(() => Screen.Click(688, 72), () => ShowsRoles, "the roles do not come");
+        Screen.Repeat(() => Screen.Click(settings.X, settings.Y), () => Sees(_settings), "the settings do not open");
+        Screen.Repeat(() => Screen.Click(688, 72), () => ShowsRoles, "the roles do not come");
     }
 }

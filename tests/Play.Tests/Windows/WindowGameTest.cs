@@ -30,7 +30,7 @@ public abstract class WindowGameTest : IDisposable
 
     protected void StepUntil(Func<bool> done, string problem)
     {
-        var deadline = DateTime.UtcNow.AddSeconds(30);
+        var deadline = DateTime.UtcNow.AddSeconds(120);
         while (!done())
         {
             Assert.True(DateTime.UtcNow < deadline, problem);

@@ -53,10 +53,8 @@ public sealed class WindowsTests : IDisposable
         // To the very end, where the last notice lies at the lower edge of the list.
         _screen.Wheel(60);
         _screen.WaitFor(() => !IsChosen(400, 248), "the list does not scroll");
-        _screen.Click(400, 590);
-        _screen.WaitFor(() => IsChosen(400, 590), "the last notice is not chosen");
-        Click(800, 180);
-        _screen.WaitFor(() => IsChosen(400, 248), "the first warning is not chosen");
+        _screen.Repeat(() => _screen.Click(400, 590), () => IsChosen(400, 590), "the last notice is not chosen");
+        _screen.Repeat(() => _screen.Click(800, 180), () => IsChosen(400, 248), "the first warning is not chosen");
     }
 
     /// <summary>The background of the chosen line is warmer than that of the others.</summary>
@@ -77,7 +75,10 @@ public sealed class WindowsTests : IDisposable
     /// <remarks>A system's window reports its closing twice: once for the window and once for the system.</remarks>
     private void Click(float x, float y, params string[] lines)
     {
-        _screen.Click(x, y);
+        if (lines.Length == 0)
+            _screen.Click(x, y);
+        else
+            _screen.Repeat(() => _screen.Click(x, y), () => Told().Length > _read || _program.HasEnded, $"never \"{lines[0]}\"");
         foreach (var line in lines)
             Expect(line);
     }

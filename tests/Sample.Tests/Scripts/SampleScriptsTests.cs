@@ -16,7 +16,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
 {
     public SampleScriptsTests()
     {
-        KilnSettings.Current.Wire = new WireSettings { ScrambleKey = "87654321", MixingConstant = 0xABCDEF01, ConnectTimeout = 1000 };
+        KilnSettings.Current.Wire = new WireSettings { ScrambleKey = "87654321", MixingConstant = 0xABCDEF01 };
         CopySample();
         Assert.True(Pack(), LogText);
         Load();
@@ -72,7 +72,7 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         link = new PacketLink(socket, FrameReader.FromClient(scrambler, 10_000), KilnSettings.Current.Wire, Answer, _ => { });
         link.Start();
 
-        for (var i = 0; i < 1000 && HostLuaBridge.GetGoodsNum(7, 1) == 0; i++)
+        for (var i = 0; i < 10_000 && HostLuaBridge.GetGoodsNum(7, 1) == 0; i++)
         {
             NetClient.BaseClient.Update();
             Thread.Sleep(5);

@@ -92,9 +92,11 @@ public class EnteringTests
         Assert.Equal(zr.ErrorCode.ERR_ACCOUNT_LOGIN_AGAIN, (await first.Main.Receive<S2CSysError>()).err_code);
         await first.Main.WaitUntilClosed();
 
-        // The server does not wait for the first player to come back.
-        await Task.Delay(500);
-        Assert.Equal([second.Uuid], await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Select(player => player.Uuid).ToArray()));
+        // The role stays when the time in which the first player could have come back is over.
+        var loop = server.Get<GameLoop>();
+        var later = new TaskCompletionSource<uint[]>();
+        loop.Post(() => loop.After(0.5f, () => later.SetResult([.. server.Get<Players>().All.Select(player => player.Uuid)])));
+        Assert.Equal([second.Uuid], await later.Task);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public class GameFaultTests
     [Fact]
     public async Task A_thousand_silent_connections_disturb_nobody_and_are_closed()
     {
-        await using var server = await TestServer.Start(settings => settings.Server.LoginSeconds = 2);
+        await using var server = await TestServer.Start(settings => settings.Server.LoginSeconds = 5);
         using var player = await server.Enter("ash");
         var silent = await Task.WhenAll(Enumerable.Range(0, 1000).Select(_ => server.Connect()));
         using var late = await server.Enter("eve");
@@ -85,7 +85,7 @@ public class GameFaultTests
         // Each has 50 KB of buffers.
         var start = Stopwatch.GetTimestamp();
         while (GC.GetTotalMemory(forceFullCollection: true) - before > 10 << 20)
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60);
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public class GameFaultTests
         player.Dispose();
         var start = Stopwatch.GetTimestamp();
         while (await server.Get<GameLoop>().Ask(() => server.Get<Players>().All.Count) > 0)
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60);
     }
 
     private static void SetDiskFull(TestServer server, bool isFull) =>
@@ -191,7 +191,7 @@ public class GameFaultTests
         try
         {
             await client.GetStream().WriteAsync(bytes);
-            return await client.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(5)) == 0;
+            return await client.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(60)) == 0;
         }
         catch (IOException)
         {

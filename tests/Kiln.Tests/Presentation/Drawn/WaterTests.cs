@@ -139,11 +139,15 @@ public sealed class WaterTests : PictureTest
         GrassTests.Paint();
         Add<MobilePostProcessing.MobilePostProcessingBehaviour>(Lens.SceneObject).profile!.blur.enabled = true;
 
-        // At first each frame compiles a shader. Later, the runtime's compiler still adds a few bytes to some frames.
-        for (var i = 0; i < 100; i++)
-            App.Step(0.01f);
-        var frames = Enumerable.Range(0, 100).Select(_ => Allocated(() => App.Step(0.01f), runs: 1)).ToList();
-        Assert.InRange(frames.Count(bytes => bytes == 0), 90, 100);
+        // At first each frame compiles a shader.
+        Step(100);
+        Assert.Equal(0, Allocated(() => Step(10)));
+
+        void Step(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+                App.Step(0.01f);
+        }
     }
 
     private static Texture? ReflectionOf(Component mirror) => mirror.GetComponent<Renderer>()!.SharedMaterial!.GetTexture("_ReflectionTex");
