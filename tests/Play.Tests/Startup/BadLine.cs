@@ -116,7 +116,8 @@ internal sealed class BadLine : IAsyncDisposable
             case FaultKind.Cut when fault.At == -1:
                 context.Abort();
                 return;
-            case FaultKind.Cut or FaultKind.Silence:
+            // A reply that is shorter arrives whole, and its connection stays usable.
+            case FaultKind.Cut or FaultKind.Silence when at < body.Length:
                 await context.Response.Body.WriteAsync(body.AsMemory(0, at));
                 await context.Response.Body.FlushAsync();
                 if (fault.Kind == FaultKind.Silence)

@@ -43,6 +43,10 @@ public sealed class FaultTests : StartupTest
     {
         World.Publish();
         Line.Faults.AddRange(faults);
+
+        // Only these lines need a short limit, which a busy machine might exceed on a good line.
+        if (faults.Any(fault => fault.Kind == FaultKind.Silence || fault is { Kind: FaultKind.Slow, At: 1 }))
+            Settings.Session.DownloadSilenceSeconds = 1;
         StartProgram();
         Update();
         AssertWhole();

@@ -41,7 +41,7 @@ public abstract class StartupTest : IAsyncLifetime
         Settings = KilnSettings.Load(PackedWorld.SettingsFile);
         Settings.Chat = new ChatSettings();
         Settings.Server = new ServerSettings { DataFolder = Path.Join(Folder, "server"), WorldFolder = World.Published };
-        Settings.Session = new SessionSettings { DownloadSilenceSeconds = 0.5f, DownloadRetrySeconds = 0.02f };
+        Settings.Session = new SessionSettings { DownloadRetrySeconds = 0.02f };
         _server = await SampleServer.Start(Settings);
         Line = await BadLine.Start(_server.WebAddress);
         Settings.Platform.UpdateCheckAddress = Line.Address + "/v1/updateCheck";

@@ -14,20 +14,23 @@ public sealed class WidgetsOnScreenTests
         using var gallery = screen.Run("Kiln.Gallery",
             "--world", PackedWorld.Folder, "--settings", PackedWorld.SettingsFile, "--size", $"{screen.Width}x{screen.Height}", "--press", page);
         screen.WaitFor(() => gallery.Lines.Contains("shown " + page + "Page"), "the page does not open");
+        Rest();
 
         foreach (var (card, gesture) in gestures.Split(' ').Index())
         {
             var (x, y) = (214 + card % 4 * 284, 244 + card / 4 * 280);
             var before = screen.Patch(x, y, 240, 240);
-            screen.WaitFor(() =>
+            screen.Repeat(() =>
             {
                 Make(gesture, x, y);
-                Thread.Sleep(200);
-                return !screen.Patch(x, y, 240, 240).SequenceEqual(before);
-            }, $"card {card} does not change");
+                Rest();
+            }, () => !screen.Patch(x, y, 240, 240).SequenceEqual(before), $"card {card} does not change");
         }
 
         Assert.DoesNotContain(gallery.Lines.SkipWhile(line => line != "ready"), line => line.Contains("Error"));
+
+        // Pictures show the mouse too, so it must not stay on a card.
+        void Rest() => screen.MoveTo(2, 2);
 
         void Make(string gesture, int x, int y)
         {
