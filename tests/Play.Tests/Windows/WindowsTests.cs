@@ -78,7 +78,7 @@ public sealed class WindowsTests : IDisposable
         if (lines.Length == 0)
             _screen.Click(x, y);
         else
-            _screen.Repeat(() => _screen.Click(x, y), () => Told().Length > _read || _program.HasEnded, $"never \"{lines[0]}\"");
+            _screen.Repeat(() => _screen.Click(x, y), () => WindowLines().Length > _read || _program.HasEnded, $"never \"{lines[0]}\"");
         foreach (var line in lines)
             Expect(line);
     }
