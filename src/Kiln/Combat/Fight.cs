@@ -27,10 +27,6 @@ internal static class Fight
     /// <summary>The event bus on which the skill slots notify their buttons of changes.</summary>
     public static ClientEventManager<ClientEvent> SlotEvents => ClientEventManager<ClientEvent>.Instance;
 
-    public static void Fire(ClientEvent id) => ClientEventMgr.Instance.FireEvent(id);
-
-    public static void Fire(ClientEvent id, object? argument) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
-
     public static Vector3 Flat(this Vector3 way) => way with { Y = 0 };
 
     /// <summary>True for another player, and for another player's followers.</summary>

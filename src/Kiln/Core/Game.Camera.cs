@@ -135,7 +135,7 @@ public partial class Game
             return;
 
         UIManager.Instance.ShowLoadingBK(false);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_FINISH_LOAD_SCENE, null);
+        ClientEventMgr.Fire(ClientEvent.CE_FINISH_LOAD_SCENE);
     }
 
     private void ShowSplitScene(bool shown)

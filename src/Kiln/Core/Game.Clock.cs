@@ -49,7 +49,7 @@ public partial class Game
     public void UpdateServerTime(float deltaTime)
     {
         _ = ServerTimeMS;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVER_TIME_CHANGED, null);
+        ClientEventMgr.Fire(ClientEvent.CE_SERVER_TIME_CHANGED);
     }
 
     internal void SetServerTime(ulong milliseconds)

@@ -161,7 +161,7 @@ public partial class Game
 
         var text = TextOf(error);
         UINotice.Instance.ShowMessage(text);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_ERROR, new CEventUintArgs(error.err_code));
+        ClientEventMgr.Fire(ClientEvent.CE_SYS_ERROR, new CEventUintArgs(error.err_code));
         GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_36", text));
     }
 

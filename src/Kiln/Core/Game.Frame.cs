@@ -87,6 +87,6 @@ public partial class Game
             bridge.checkBackBtnAction();
         }
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ON_ESCAPE_CLICKED, null);
+        ClientEventMgr.Fire(ClientEvent.CE_ON_ESCAPE_CLICKED);
     }
 }

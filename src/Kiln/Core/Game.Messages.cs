@@ -44,10 +44,10 @@ public partial class Game
             case NetMsg.MSG_PLAYER_REQUEST_ALL_INFO_END:
                 AllSystemInited = true;
                 NetReconnect.Instance.ReconnectSucc();
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ALL_SYSTEM_INITED, null);
+                ClientEventMgr.Fire(ClientEvent.CE_ALL_SYSTEM_INITED);
                 break;
             case NetMsg.MSG_PLAYER_DAILY_RESET:
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYER_DAILY_RESET, null);
+                ClientEventMgr.Fire(ClientEvent.CE_PLAYER_DAILY_RESET);
                 break;
             case NetMsg.MSG_PLAYER_OPEN_TIME:
                 var open = S2CPackBase.DeserializePack<S2CPlayerOpenTime>(data);
@@ -91,7 +91,7 @@ public partial class Game
         CharacterList = reply.role_brief;
         RoleEnterMapList = reply.role_enter_map;
         if (Const.Region == RegionType.KOREA)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_BEGIN, null);
+            ClientEventMgr.Fire(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_BEGIN);
 
         var entrance = ShowRoleStage(CharacterList.Count > 0);
         SceneHelp.Instance.SwitchPreposeScene(GlobalConst.LoginScene, false);
@@ -126,10 +126,10 @@ public partial class Game
         var login = GlobalConfig.Instance.LoginInfo;
         login.CreateRoleTime = reply.birth.ToString(CultureInfo.InvariantCulture);
         login.LastLoginTime = reply.last_login_time.ToString(CultureInfo.InvariantCulture);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ENTER_GAME, null);
+        ClientEventMgr.Fire(ClientEvent.CE_ENTER_GAME);
         StartClockTick();
         LocalPlayerManager.Instance.InitAttribute(LocalPlayerTypeID, LocalPlayerName);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_ATTRIBUTE_INITED, null);
+        ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_ATTRIBUTE_INITED);
         OnEnterGame();
         SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleEnterGame);
         PQOSManager.getPQOSManager().SetUserId(LocalPlayerID.obj_idx.ToString(CultureInfo.InvariantCulture));

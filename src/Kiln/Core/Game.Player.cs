@@ -65,7 +65,7 @@ public partial class Game
             if (_localPlayerRadius == value)
                 return;
             _localPlayerRadius = value;
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CHANGE_LOCALPLAYER_RADIUS, null);
+            ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_RADIUS);
         }
     }
 
@@ -97,7 +97,7 @@ public partial class Game
             return;
 
         attribute.UnitId = actor.UID;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(actor));
+        ClientEventMgr.Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(actor));
         GlobalConfig.Instance.LoginInfo.RId = actor.UID.obj_idx.ToString(CultureInfo.InvariantCulture);
     }
 }

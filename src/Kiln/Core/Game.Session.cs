@@ -108,7 +108,7 @@ public partial class Game
         Connected = true;
         // The reason for the last disconnect no longer counts, even if it was never shown.
         LoginConflict = MaintainServer = QueueMax = _isLoginRefused = false;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_CONNECTED, null);
+        ClientEventMgr.Fire(ClientEvent.CE_NET_MAIN_CONNECTED);
         var token = GlobalConfig.Instance.Token ?? [];
         if (ChangeRoleManager.Instance.IsChangeRole)
             Send(NetMsg.MSG_ACC_ROLE_CHANGE_LOGIN, new C2SAccRoleChangeLogin { token = token, uuid = ChangeRoleManager.Instance.PreUuid });
@@ -132,7 +132,7 @@ public partial class Game
         if (ForceDisconnect)
             NetReconnect.Instance.Reset();
         ShowWhyDisconnected();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_MAIN_DISCONNECT, null);
+        ClientEventMgr.Fire(ClientEvent.CE_NET_MAIN_DISCONNECT);
     }
 
     public void CancelQueueTime()

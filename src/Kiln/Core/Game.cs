@@ -88,7 +88,7 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
         StopCrossServer();
         StopNetClient();
         DBManager.Instance.CloseAllSqliteDB();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_QUIT_GAME, null);
+        ClientEventMgr.Fire(ClientEvent.CE_QUIT_GAME);
         LuaScriptMgr.Instance.Destroy();
         if (callApplicationQuit)
             Application.Quit();

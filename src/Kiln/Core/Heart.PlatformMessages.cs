@@ -109,7 +109,7 @@ public partial class Heart
     private static void Fire(ClientEvent id, object? argument, string log)
     {
         GameDebug.Log(log);
-        ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
+        ClientEventMgr.FireWith(id, argument);
     }
 
     private static void OpenNotice()

@@ -13,10 +13,10 @@ public partial class Heart : Behaviour
     protected override void OnLateUpdate() => GameInput.Instance.Update();
 
     protected override void OnApplicationFocus(bool focused) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_APPLICATION_FOCUS, new CEventBaseArgs(focused));
+        ClientEventMgr.FireWith(ClientEvent.CE_APPLICATION_FOCUS, focused);
 
     protected override void OnApplicationPause(bool paused) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_APPLICATION_PAUSE, new CEventBaseArgs(paused));
+        ClientEventMgr.FireWith(ClientEvent.CE_APPLICATION_PAUSE, paused);
 
     protected override void OnApplicationQuit() => _game.Quit(false);
 

@@ -40,7 +40,7 @@ public class CustomDataMgr : Singleton<CustomDataMgr>
         _lists.Clear();
         foreach (var setting in message.settings)
             _lists[(CustomDataType)setting.type] = setting.vals;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CUSTOM_DATA_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.CE_CUSTOM_DATA_UPDATE);
     }
 
     /// <summary>Replaces the type's list.</summary>

@@ -108,7 +108,7 @@ public partial class SceneHelp
         IsReEnterScene = true;
         try
         {
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_QUALITY_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_SETTING_QUALITY_CHANGED);
             if (map.SceneLevelName == loaded)
                 return;
             if (CheckCanSwitch())

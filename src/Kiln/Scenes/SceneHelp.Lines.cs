@@ -26,7 +26,7 @@ public partial class SceneHelp
             mLineInfos[line] = 0;
         foreach (var line in state.hcounts)
             mLineInfos[line.line] = line.count;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LINE_INFO, new CEventUintArgs(state.dungeon_id));
+        ClientEventMgr.Fire(ClientEvent.CE_LINE_INFO, new CEventUintArgs(state.dungeon_id));
     }
 
     /// <param name="changeTime">Server time in seconds.</param>
@@ -54,6 +54,6 @@ public partial class SceneHelp
     {
         _lineTimer?.Destroy();
         (_lineTimer, mDelyLineCdTime) = (null, 0);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CHANGE_LINE_CD_TIME);
+        ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LINE_CD_TIME);
     }
 }

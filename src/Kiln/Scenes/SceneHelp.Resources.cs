@@ -58,7 +58,7 @@ public partial class SceneHelp
         if (!TryGetSceneResByInstanceInfo(info, out var path) || ZPatchManager.Instance.IsAssetDownloaded(path, out var patch))
             return true;
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SCENE_NOT_DOWNLOAD, new CEventBaseArgs(patch));
+        ClientEventMgr.FireWith(ClientEvent.CE_SCENE_NOT_DOWNLOAD, patch);
         return false;
     }
 

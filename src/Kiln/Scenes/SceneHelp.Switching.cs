@@ -56,8 +56,8 @@ public partial class SceneHelp
         UIManager.Instance.ShowLoadingBK(true);
         AutoHideLoadingUI = autoHideLoadingUI;
         UIWidgetHelp.BlockOtherNoticeDlg = false;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SWITCH_SCENE, null);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCHSCENE, null);
+        ClientEventMgr.Fire(ClientEvent.CE_SWITCH_SCENE);
+        ClientEventMgr.Fire(ClientEvent.CE_START_SWITCHSCENE);
         Game.Instance.SetLoadAsyncOp(null);
         SceneLoader.Instance?.Load();
         IsLoadingQuadTreeScene = LoadQuadTreeSceneState.NoStartLoading;
@@ -67,9 +67,9 @@ public partial class SceneHelp
     {
         UIVisibleControlComponent.UpdateVisibleState();
         UIManager.Instance.CloseWindowsWhenSwitchPlaneInstance();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SWITCH_SCENE, null);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, new CEventBaseArgs(true));
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCH_PLANE_INSTANCE, null);
+        ClientEventMgr.Fire(ClientEvent.CE_SWITCH_SCENE);
+        ClientEventMgr.FireWith(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, true);
+        ClientEventMgr.Fire(ClientEvent.CE_START_SWITCH_PLANE_INSTANCE);
     }
 
     /// <summary>Clears everything that belongs to one scene.</summary>

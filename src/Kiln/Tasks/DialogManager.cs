@@ -101,7 +101,7 @@ public partial class DialogManager : Singleton<DialogManager>
 
         _line++;
         if (BeginLine(_dialog!) is { } values)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_UPDATE_DIALOG_WINDOW_INFO, new CEventObjectArgs(values));
+            ClientEventMgr.Fire(ClientEvent.CE_UPDATE_DIALOG_WINDOW_INFO, new CEventObjectArgs(values));
     }
 
     public void FinishDialog() => End(_finished);
@@ -135,7 +135,7 @@ public partial class DialogManager : Singleton<DialogManager>
         {
             GameDebug.Log("Clear dialog box: " + _dialog.mId);
             _endFrame = Application.Clock.FrameCount;
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_DIALOG_END, new CEventBaseArgs(_dialog));
+            ClientEventMgr.FireWith(ClientEvent.CE_DIALOG_END, _dialog);
         }
         UIManager.Instance.CloseSysWindow(WindowName, true);
         Reset();

@@ -106,6 +106,6 @@ public static partial class TaskHelper
     private static void LeaveDungeon()
     {
         if (SceneHelp.Instance.IsInInstance)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_EXITINSTANCE);
+            ClientEventMgr.Fire(ClientEvent.CE_EXITINSTANCE);
     }
 }

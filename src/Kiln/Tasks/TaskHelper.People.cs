@@ -59,7 +59,7 @@ public static partial class TaskHelper
         if (!Tasks.Held.Any(task => task.CurrentGoal == GOAL_INTERACT && IsAskedFor(npc, task)))
             return false;
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.INTERACT_TASK_NPC_TOUCHED, new CEventBaseArgs(npc));
+        ClientEventMgr.FireWith(ClientEvent.INTERACT_TASK_NPC_TOUCHED, npc);
         return true;
     }
 

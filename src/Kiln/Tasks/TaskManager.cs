@@ -31,7 +31,7 @@ public partial class TaskManager : Singleton<TaskManager>
             foreach (var (type, changed) in _announcedTypes)
             {
                 if (old?.Define.Type == type || value?.Define.Type == type)
-                    ClientEventMgr.Instance.FireEvent(changed);
+                    ClientEventMgr.Fire(changed);
             }
         }
     }

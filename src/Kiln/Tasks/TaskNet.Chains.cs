@@ -13,7 +13,7 @@ public partial class TaskNet
         Tasks.BountyTaskInfo = new BountyTaskInfo(message.id, message.num, message.is_reward);
         if (message.id > 0 || message.is_reward == 0)
             Tasks.BountyTaskCoinReward = 0;
-        Fire(ClientEvent.BOUNTY_TASK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.BOUNTY_TASK_CHANGED);
 
         if (!IsFirstReceiveBountyTaskInfo && message.num >= TaskHelper.GetBountyTaskMaxTimes() && message.is_reward == 0)
             OpenTaskWindow(GameConst.QUEST_SG);
@@ -24,7 +24,7 @@ public partial class TaskNet
     private static void OnGuildSummary(S2CTaskGuildInfo message)
     {
         Tasks.GuildTaskInfo = new GuildTaskInfo(message.id, message.num, message.reward_state);
-        Fire(ClientEvent.GUILD_TASK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.GUILD_TASK_CHANGED);
 
         if (!IsFirstReceiveGuildTaskInfo && message.reward_state == GuildRewardWaits
             && message.num >= GameConstHelper.GetInt("GAME_QUEST_GUILD_PRE_NUM"))
@@ -38,19 +38,19 @@ public partial class TaskNet
     private static void OnTransferSummary(S2CTaskTransferInfo message)
     {
         Tasks.TransferTaskInfo = message;
-        Fire(ClientEvent.TRANSFER_TASK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.TRANSFER_TASK_CHANGED);
     }
 
     private static void OnBountyReward(S2CTaskRewardSg message)
     {
         Tasks.BountyTaskCoinReward = message.coin;
-        Fire(ClientEvent.BOUNTY_TASK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.BOUNTY_TASK_CHANGED);
     }
 
     private static void OnGuildReward(S2CTaskRewardGuild message)
     {
         Tasks.GuildTaskCtbReward = message.ctb;
-        Fire(ClientEvent.GUILD_TASK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.GUILD_TASK_CHANGED);
     }
 
     /// <summary>Does nothing: only scripts handle this reward.</summary>

@@ -28,9 +28,9 @@ public partial class TaskNet
         var toRun = IsFirstReceiveTaskInfo ? null : listed.Find(TaskAutoRun.IsCandidate);
         StartTaskChangedCoroutine();
         if (listed.Exists(task => task.Define.Type == GameConst.QUEST_TITLE))
-            Fire(ClientEvent.TITLE_TASK_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.TITLE_TASK_CHANGED);
         if (listed.Exists(task => task.Define.Type == GameConst.QUEST_ESCORT))
-            Fire(ClientEvent.ESCORT_TASK_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.ESCORT_TASK_CHANGED);
 
         if (!IsFirstReceiveTaskInfo)
         {
@@ -38,7 +38,7 @@ public partial class TaskNet
             if (toRun != null)
                 TaskAutoRun.AfterList(toRun);
             if (firstAdded != null)
-                Fire(ClientEvent.TASK_ADDED, firstAdded.Define.Id);
+                ClientEventMgr.FireWith(ClientEvent.TASK_ADDED, firstAdded.Define.Id);
         }
         HaveReceivedTaskInfo = true;
     }
@@ -74,21 +74,21 @@ public partial class TaskNet
     {
         if (listed.Find(task => task.State == GameConst.QUEST_STATE_FIN) is { } finished)
         {
-            Fire(ClientEvent.TASK_FINISHED, finished.Define.Id);
+            ClientEventMgr.FireWith(ClientEvent.TASK_FINISHED, finished.Define.Id);
             PlayCutScene(finished.Define.SubmitedTimelineId);
         }
 
         // Every step that begins counts as newly accepted, which makes the people it needs appear.
         if (listed.Find(task => task is { IsInProgress: true, CurrentStepProgress.CurrentValue: 0 }) is { } accepted)
         {
-            Fire(ClientEvent.TASK_NEW_ACCEPTED, accepted.Define.Id);
+            ClientEventMgr.FireWith(ClientEvent.TASK_NEW_ACCEPTED, accepted.Define.Id);
             PlayCutScene(accepted.Define.ReceivedTimelineId);
             TaskAutoRun.AfterAccepting(accepted);
         }
 
         var canSubmit = listed.FindAll(task => task.HasMetItsGoals);
         if (canSubmit.Count > 0)
-            Fire(ClientEvent.TASK_CAN_SUBMIT, canSubmit);
+            ClientEventMgr.FireWith(ClientEvent.TASK_CAN_SUBMIT, canSubmit);
     }
 
     private static void PlayCutScene(uint timelineId)

@@ -83,7 +83,7 @@ public partial class TaskNet : Singleton<TaskNet>
         _pendingChange?.Stop();
         _pendingChange = null;
         if (ChangeDelay == 0)
-            Fire(ClientEvent.TASK_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.TASK_CHANGED);
         else
             _pendingChange = CoroutineManager.StartCoroutine(TaskChangedCoroutine());
     }
@@ -92,7 +92,7 @@ public partial class TaskNet : Singleton<TaskNet>
     {
         yield return new SafeWaitForSeconds(ChangeDelay);
         _pendingChange = null;
-        Fire(ClientEvent.TASK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.TASK_CHANGED);
     }
 
     /// <summary>Treats the next messages as the first after a login.</summary>
@@ -126,11 +126,8 @@ public partial class TaskNet : Singleton<TaskNet>
             if (value != 0)
                 TaskAutoRun.AfterProgress(task, complete);
         }
-        Fire(ClientEvent.TASK_PROGRESS_CHANGED, message.id);
+        ClientEventMgr.FireWith(ClientEvent.TASK_PROGRESS_CHANGED, message.id);
     }
 
     private static void Send<T>(T request) where T : IClientMessage => NetClient.BaseClient.Send(request);
-
-    private static void Fire(ClientEvent what, object? argument = null) =>
-        ClientEventMgr.Instance.FireEvent(what, argument == null ? null : new CEventBaseArgs(argument));
 }

@@ -132,5 +132,5 @@ public sealed class SceneryTests : CameraTest
         Assert.Equal(shown, string.Concat(skins.configs.Where(skin => skin.nodeRoot!.ActiveSelf).Select(skin => skin.nodeRoot!.Name)));
     }
 
-    private static void Fire(ClientEvent id, CEventBaseArgs args) => ClientEventMgr.Instance.FireEvent(id, args);
+    private static void Fire(ClientEvent id, CEventBaseArgs args) => ClientEventMgr.Fire(id, args);
 }

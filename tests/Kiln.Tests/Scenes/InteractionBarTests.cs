@@ -21,7 +21,7 @@ public class InteractionBarTests : GameTest
         Assert.Equal(0.5f, (float)_shown[1]!, 0.06f);
 
         Run(3);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERCONTROLED);
+        ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
 
         Assert.Equal(["second finished"], _calls);
         Assert.Equal(false, _shown[0]);
@@ -35,7 +35,7 @@ public class InteractionBarTests : GameTest
     public void The_players_own_actions_break_it_off(ClientEvent doing)
     {
         Start("bar", 1);
-        ClientEventMgr.Instance.FireEvent(doing);
+        ClientEventMgr.Fire(doing);
         Run(2);
 
         Assert.Equal(["bar broken off"], _calls);
@@ -46,7 +46,7 @@ public class InteractionBarTests : GameTest
     public void Standing_up_at_its_end_does_not_count_as_breaking_off()
     {
         CommonSliderHelper.Start(
-            0, "", "", () => _calls.Add("broken off"), () => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION));
+            0, "", "", () => _calls.Add("broken off"), () => ClientEventMgr.Fire(ClientEvent.CE_LOCAL_PLAYER_EXIT_INTERACTION));
         Run(0.1f);
 
         Assert.Empty(_calls);

@@ -50,7 +50,7 @@ public sealed class LevelObjectTests : IDisposable
 
         volumes.RemoveAllColliderObjects();
         Assert.Equal(comesAgain, volumes.CreateColliderObject(1) != null);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCHSCENE);
+        ClientEventMgr.Fire(ClientEvent.CE_START_SWITCHSCENE);
         Assert.NotNull(volumes.CreateColliderObject(1));
     }
 
@@ -89,7 +89,7 @@ public sealed class LevelObjectTests : IDisposable
             "collider door interaction ordinary".Split(' ').Select(kind => $"Create {kind} object error, id 1 has already exist!!!"),
             _world.TakeErrors());
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCHSCENE);
+        ClientEventMgr.Fire(ClientEvent.CE_START_SWITCHSCENE);
         BuildAll();
         Assert.Empty(_world.TakeErrors());
 

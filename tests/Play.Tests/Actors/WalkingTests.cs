@@ -46,7 +46,7 @@ public sealed class WalkingTests
         AssertAt(beside, game.Player, within: 0.2f);
         AssertAt(seenStop!.pos.ToFlat(), game.Player);
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER_INFO, new CEventBaseArgs(her.sceneObject));
+        ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER_INFO, her.sceneObject);
         game.StepUntil(() => game.Sees("Emberwright, level 1"), "shows her card");
         game.Step(0.3f);
         game.Shot("card");

@@ -192,7 +192,7 @@ public sealed class TimelineManagerTests : CutSceneTest
         TimelineDirector? loaded = null;
         Timelines.OnTimelineObjLoadFinish = _ => loaded = SceneObject.Find("FirstFire(Clone)")!.GetComponent<TimelineDirector>();
         World.StepUntil(() => loaded is not null, "has its template");
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_START_SWITCHSCENE);
+        ClientEventMgr.Fire(ClientEvent.CE_START_SWITCHSCENE);
         Assert.False(loaded.IsAlive());
 
         World.GoTo(1002);

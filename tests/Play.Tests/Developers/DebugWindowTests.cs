@@ -32,7 +32,7 @@ public sealed class DebugWindowTests
         game.Click("doc_148");
         game.Click("doc_149");
         var clodling = ActorManager.Instance!.MonsterSet.Values.First(beast => beast.ActorId == Arena.Clodling);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SELECTACTOR_CHANGE, new CEventBaseArgs(clodling.sceneObject!.GetComponent<ActorComp>()));
+        ClientEventMgr.FireWith(ClientEvent.CE_SELECTACTOR_CHANGE, clodling.sceneObject!.GetComponent<ActorComp>());
         game.OnServer((_, player) => game.Server.Get<Sample.Server.Growth>().Add(player, 7));
         game.Step(0.2f);
         game.Shot("commands");

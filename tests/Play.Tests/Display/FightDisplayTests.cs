@@ -56,7 +56,7 @@ public sealed class FightDisplayTests
         game.ShowBeast(WorldGame.FirstMadeUpBeast, actor, game.Player.Position + new Vector3(3, 0, 2));
         var beast = game.StepUntilShown(WorldGame.FirstMadeUpBeast);
         beast.CurLife = beast.FullLife = 60_000;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SELECTACTOR_CHANGE, new CEventBaseArgs(beast.GetActorComp()));
+        ClientEventMgr.FireWith(ClientEvent.CE_SELECTACTOR_CHANGE, beast.GetActorComp());
         return beast;
     }
 }

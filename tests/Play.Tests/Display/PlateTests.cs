@@ -118,7 +118,7 @@ public sealed class PlateTests
         var guest = Show(game, 0, "Hollow");
         Assert.Equal((100, 0), (guest.CurLife, guest.FullLife));
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER, new CEventBaseArgs(guest.GetModel()));
+        ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER, guest.GetModel());
         game.StepUntil(() => game.Read("PlayerHpBar/NameText") == "Hollow", "shows the panel", within: 1);
         Assert.Equal("0/0", game.Read("PlayerHpBar/HpText"));
 

@@ -71,7 +71,7 @@ public sealed class SystemOpeningTests
         var goesOn = false;
         talks.TriggerDialog(FirstTalk, () => goesOn = talks.TriggerDialog(NextTalk));
         game.StepUntil(() => UIManager.Instance.GetWindow(DialogManager.WindowName) is not null, "sees the talk");
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_UNLOCK_HORSE);
+        ClientEventMgr.Fire(ClientEvent.CE_UNLOCK_HORSE);
         game.Step(11);
         Assert.True(SysConfigManager.Instance.IsWaiting());
 

@@ -29,7 +29,7 @@ public sealed class SpecialButtonTests : IDisposable
         Assert.Equal([Tremor], asked);
         Assert.False(_arena.Player.IsSkillInCD(Tremor) || IsShown(root, "Mask"));
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.SKILL_MATE_USE_SUCCESS);
+        ClientEventMgr.Fire(ClientEvent.SKILL_MATE_USE_SUCCESS);
         _arena.Game.Step();
         Assert.True(_arena.Player.IsSkillInCD(Tremor) && IsShown(root, "Mask"));
     }

@@ -36,7 +36,7 @@ public sealed class TroubleTests : ServedGame
 
         (Settings.Server.SlowSeconds, Server.Servers.Trouble) = (0.5f, Trouble.Slow);
         Press("LoginButton");
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SELECT_SERVER, new CEventBaseArgs(all!.Find(server => server.Name == "Market Row")));
+        ClientEventMgr.FireWith(ClientEvent.CE_SELECT_SERVER, all!.Find(server => server.Name == "Market Row"));
         Press("LoginButton");
         StepUntil(() => GlobalConfig.Instance.LoginInfo.ServerInfo is not null, "enters");
         Assert.Equal("Market Row", GlobalConfig.Instance.LoginInfo.ServerInfo!.Name);

@@ -26,7 +26,7 @@ public sealed class EscortTests
         var foe = arena.Spawn(Arena.Clodling, game.Free(5, 1));
         game.StepUntil(() => !foe.IsAlive, "beats the foe");
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ESCORT_PATH_SELECT, new CEventBaseArgs((int)EPathType.Up));
+        ClientEventMgr.FireWith(ClientEvent.CE_ESCORT_PATH_SELECT, (int)EPathType.Up);
         var escort = (ActionEscortDataManager)ai.mTree!.FindTask("Escort")!;
         Assert.Equal([-21.2f, -12.5f, 1.8f], escort.TargetPoints.Select(point => MathF.Round(point.X, 1)));
 

@@ -47,7 +47,7 @@ public sealed class RainGameTests
 
         var before = CountCoins();
         games.EndGame();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_FIRST_ENTER_SCENE);
+        ClientEventMgr.Fire(ClientEvent.CE_FIRST_ENTER_SCENE);
         game.StepUntil(() => CountCoins() > before, "is paid");
         NetClient.BaseClient.Send(new C2SMiniMoneyRain { num = 5 });
         game.Step(0.5f);

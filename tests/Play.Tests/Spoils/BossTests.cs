@@ -160,7 +160,7 @@ public sealed class BossTests
         });
         Assert.True(LyingChip!.CanPick);
         Assert.Equal(1u, BossBehaviour.GetPkgBossInfoByActorId(craquelure)!.state);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTERDEAD, new CEventBaseArgs(ActorManager.Instance!.GetActor(boss)!.UID));
+        ClientEventMgr.FireWith(ClientEvent.CE_MONSTERDEAD, ActorManager.Instance!.GetActor(boss)!.UID);
         Assert.True(BossBehaviour.GetPkgBossInfoByActorId(craquelure) is { state: 0, killers: [var kill] } record
             && record.refresh_time == kill.time + 60);
     }

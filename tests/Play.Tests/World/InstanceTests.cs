@@ -34,7 +34,7 @@ public sealed class InstanceTests
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 106) });
         var manager = InstanceManager.Instance;
         manager.IsAutoFighting = true;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERCONTROLED);
+        ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
         game.Step(2);
         Assert.True(manager.IsAutoFighting && manager.IsInBreakingAutoFight);
         game.Step(2);
@@ -48,7 +48,7 @@ public sealed class InstanceTests
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, args => reports.Add(((CEventObjectArgs)args!).Value[1]));
         foreach (var gained in new ulong[] { 100, 300 })
         {
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventObjectArgs([gained, 1u]));
+            ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventObjectArgs([gained, 1u]));
             game.Step(30.5f);
         }
 

@@ -127,7 +127,7 @@ public partial class Actor
             ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.EC_ACTOR_HP_CHANGE, new ClientEventBaseArgs(this));
             FireActorEvent(ActorEvent.HP_CHANGE, new CEventBaseArgs(this));
             if (IsGuardedNpc())
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GUARDED_NPC_HP_CHANGE, new CEventBaseArgs(this));
+                ClientEventMgr.FireWith(ClientEvent.CE_GUARDED_NPC_HP_CHANGE, this);
             if (UnitType == EUnitType.UNITTYPE_MONSTER)
                 HPProgressBarIsActive = CurLife < FullLife;
         }

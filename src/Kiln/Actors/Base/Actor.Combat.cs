@@ -181,5 +181,5 @@ public partial class Actor
     }
 
     private void AnnounceChaos(bool inChaos) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ACTOR_SET_CHAOS_MODE, new CEventObjectArgs([this, inChaos]));
+        ClientEventMgr.Fire(ClientEvent.CE_ACTOR_SET_CHAOS_MODE, new CEventObjectArgs([this, inChaos]));
 }

@@ -49,7 +49,7 @@ public partial class Actor
         {
             field = value;
             if (IsLocalPlayer)
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ACTOR_FRIEND_MARCK_CHANGED);
+                ClientEventMgr.Fire(ClientEvent.CE_ACTOR_FRIEND_MARCK_CHANGED);
         }
     } = EWildState.Kill;
 

@@ -41,7 +41,7 @@ public abstract class FollowTypeUnitCtrlBase(EUnitType type) : FollowTypeUnitCtr
         foreach (var info in infos ?? [])
             _ids.Add(info.CreateActor(ActorHelper.GetActorFollowTargetRandomPos(owner), owner.Trans?.Rotation ?? Quaternion.Identity, owner));
         if (owner.IsLocalPlayer)
-            Fight.Fire(ClientEvent.CE_FOLLOW_ACTOR_UPDATE, type);
+            ClientEventMgr.FireWith(ClientEvent.CE_FOLLOW_ACTOR_UPDATE, type);
     }
 
     public void CtrlFollowActors(E_FollowActorCtrlType order)

@@ -100,7 +100,7 @@ public class LocalMercenary : Mercenary
             _voices.AddRange(MercenaryShapeId.Values.Where(shape => shape >= row.SkinStep).SelectMany(_ => row.Voices));
         mEvents.Add(_ => PlayVoiceDelay(0), ClientEvent.CLOSE_SYS_WIN);
         PlayVoiceDelay(0);
-        Fight.Fire(ClientEvent.CE_FOLLOW_ACTOR_MERCENARY_CREATED);
+        ClientEventMgr.Fire(ClientEvent.CE_FOLLOW_ACTOR_MERCENARY_CREATED);
     }
 
     private static bool HasFuryFor(uint skillId) =>

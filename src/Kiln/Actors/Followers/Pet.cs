@@ -25,7 +25,7 @@ public class LocalPet : Pet
     public override void OnResLoaded()
     {
         base.OnResLoaded();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PET_CREATED, new CEventObjectArgs([UID.obj_idx, TypeIdx, PetId]));
+        ClientEventMgr.Fire(ClientEvent.CE_PET_CREATED, new CEventObjectArgs([UID.obj_idx, TypeIdx, PetId]));
         EmptyNamePlate();
     }
 

@@ -65,7 +65,7 @@ internal static class PlayerBriefs
         player.SetHeadIcons(Actor.EHeadIcon.PEAK);
 
         ApplyMount(player, brief);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_AOI_INFO_CHANGE);
+        ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_AOI_INFO_CHANGE);
     }
 
     /// <param name="mirrors">Figures in windows that follow the actor's look.</param>

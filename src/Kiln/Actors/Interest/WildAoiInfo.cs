@@ -99,7 +99,7 @@ public abstract class WildAoiInfo<T> where T : class
     {
         AppearInfo = null;
         WithdrawOrder();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LEAVEAOI, new CEventBaseArgs(UUID));
+        ClientEventMgr.FireWith(ClientEvent.CE_LEAVEAOI, UUID);
         if (ActorManager.Instance?.GetActor(UUID) is { } actor)
             ActorManager.Instance.DestroyActor(actor.UID);
         mActorUID = null;

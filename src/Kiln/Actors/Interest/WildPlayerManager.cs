@@ -107,7 +107,7 @@ public class WildPlayerManager
         if (ActorHelper.IsPlayer(death.id) || _monsters.Find(death.id) is not { } monster)
             return;
         if (ActorHelper.IsLocalPlayer(death.killer_id))
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTER_DEAD, new CEventBaseArgs(death.id));
+            ClientEventMgr.FireWith(ClientEvent.CE_MONSTER_DEAD, death.id);
         monster.HandleDead();
         _monsters.Drop(death.id);
     }

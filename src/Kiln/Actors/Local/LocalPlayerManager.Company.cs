@@ -22,7 +22,7 @@ public partial class LocalPlayerManager
             if (value == _mountId)
                 return;
             _mountId = value;
-            Fire(ClientEvent.CE_MOUNT_LOCAL_PLAYER_CHANGED_ID_IN_SCENE);
+            ClientEventMgr.Fire(ClientEvent.CE_MOUNT_LOCAL_PLAYER_CHANGED_ID_IN_SCENE);
         }
     }
 
@@ -42,7 +42,7 @@ public partial class LocalPlayerManager
             }
 
             Player?.mRideCtrl?.ClearAutoRideUpCD();
-            Fire(ClientEvent.CE_MOUNT_EXCHANGE_FIRST_GETING_NEW_MOUNT_ID);
+            ClientEventMgr.Fire(ClientEvent.CE_MOUNT_EXCHANGE_FIRST_GETING_NEW_MOUNT_ID);
         }
     }
 

@@ -82,7 +82,7 @@ public partial class LocalPlayerManager
             TakeLevel(message.level, isFirst);
         else if (isFirst)
             GetExpMax();
-        Fire(ClientEvent.CE_CHECK_MINIPACK);
+        ClientEventMgr.Fire(ClientEvent.CE_CHECK_MINIPACK);
         if (gain != 0)
             ShowGain(gain, message);
 
@@ -91,7 +91,7 @@ public partial class LocalPlayerManager
             ShowDataOn(player);
         if (!isNewLevel || isFirst)
             return;
-        Fire(ClientEvent.CE_ACTOR_LEVEL_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.CE_ACTOR_LEVEL_UPDATE);
         SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLevelUp);
     }
 
@@ -109,6 +109,6 @@ public partial class LocalPlayerManager
     {
         var bonus = message.extra_rate == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"(+{message.extra_rate / 100f:0}%)");
         Player?.ShowDamageEffect(FightEffectHelp.FightEffectType.AddExp, 0, (long)gain, false, bonus);
-        Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventObjectArgs([gain, message.reason]));
+        ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventObjectArgs([gain, message.reason]));
     }
 }

@@ -41,7 +41,7 @@ public partial class LocalPlayerManager
             TakeAttribute(element.attr, element.value);
         if (Player is { } player)
             PassAttributesTo(player);
-        Fire(ClientEvent.EC_PLAYER_ATTRS_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.EC_PLAYER_ATTRS_UPDATE);
     }
 
     private void TakeAttribute(uint id, long value)
@@ -71,7 +71,7 @@ public partial class LocalPlayerManager
             // Setting these refreshes the bars.
             player.CurLife = life.HP;
             player.FullLife = life.HPMax;
-            Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
         }
 
         player.UpdateFollowActorAttribute();
@@ -80,7 +80,7 @@ public partial class LocalPlayerManager
     private void ShowDataOn(Actor player)
     {
         player.SetActorAttribute(LocalActorAttribute);
-        Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(player));
+        ClientEventMgr.Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(player));
     }
 
     private void OnLife(S2CNwarHp message)
@@ -96,7 +96,7 @@ public partial class LocalPlayerManager
         }
 
         if (isOwn)
-            Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
     }
 
     private void OnEnergy(S2CNwarEn message)
@@ -104,7 +104,7 @@ public partial class LocalPlayerManager
         if (message.uuid == Uuid)
         {
             LocalActorAttribute.MP = message.en;
-            Fire(ClientEvent.CE_LOCAL_PLAYER_MP_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_LOCAL_PLAYER_MP_CHANGED);
         }
 
         if (ActorManager.Instance?.GetPlayer(message.uuid) is not { } actor)
@@ -119,29 +119,29 @@ public partial class LocalPlayerManager
     private void OnDodges(S2CNwarDodgeMove message)
     {
         DodgeCount = (int)Math.Min(message.times, GameConstHelper.GetInt("GAME_DODGE_MOVE_MAX_TIMES"));
-        Fire(ClientEvent.SKILL_DODGE_COUNT_CHANG, new CEventBaseArgs(message.times));
+        ClientEventMgr.FireWith(ClientEvent.SKILL_DODGE_COUNT_CHANG, message.times);
     }
 
     private void OnWorldLevel(S2CPlayerWlv message)
     {
         (WorldLevel, LimitLevel, HiBreak) = (message.wlv, message.limit_lv, message.limit_hilv);
-        Fire(ClientEvent.CE_WORLD_LEVEL_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.CE_WORLD_LEVEL_UPDATE);
     }
 
     private void OnLevelPoints(S2CPlayerLvpointInfo message)
     {
         ReaminLvPoint = message.remain;
-        Fire(ClientEvent.EC_PLAYER_LV_POINT_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.EC_PLAYER_LV_POINT_UPDATE);
     }
 
     private static void OnRandomName(S2CAccGetRandName message) =>
-        Fire(ClientEvent.CE_RANDNAME_UPDATE, new CEventBaseArgs(Encoding.UTF8.GetString(message.name ?? [])));
+        ClientEventMgr.FireWith(ClientEvent.CE_RANDNAME_UPDATE, Encoding.UTF8.GetString(message.name ?? []));
 
     private static void OnRenamed(S2CPlayerChangeName message)
     {
         var name = Game.Instance.LocalPlayerName = TextHelper.PlainName(Encoding.UTF8.GetString(message.name ?? []));
         UINotice.Instance.ShowMessage(TextHelper.GetConstText("ROLE_RENAME_SUCC") + name);
-        Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(Player));
+        ClientEventMgr.Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(Player));
     }
 
     private static void OnHealed(S2CGoodsAddHp message)

@@ -68,13 +68,13 @@ public partial class LocalPlayerManager
                 continue;
             hasChanged = true;
             if (entry.money_type == GameConst.MONEY_HANG_TIME)
-                Fire(ClientEvent.CE_OFFLINE_HANGE_TIME_UPDATE);
+                ClientEventMgr.Fire(ClientEvent.CE_OFFLINE_HANGE_TIME_UPDATE);
             if (Game.Instance.AllSystemInited && TipFor(entry.money_type, gain, message.op) is { Length: > 0 } tip)
                 UINotice.Instance.ShowMessage(tip);
         }
 
         if (hasChanged)
-            Fire(ClientEvent.CE_MONEY_UPDATE);
+            ClientEventMgr.Fire(ClientEvent.CE_MONEY_UPDATE);
     }
 
     private void SetMoney(uint type, uint amount)

@@ -35,7 +35,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
                 return;
             LocalActorAttribute.GuildId = value;
             Player?.ActorAttribute.GuildId = value;
-            Fire(ClientEvent.CE_GUILD_CHANGED_ID_IN_SCENE);
+            ClientEventMgr.Fire(ClientEvent.CE_GUILD_CHANGED_ID_IN_SCENE);
         }
     }
 
@@ -53,7 +53,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
             if (value == _isInBattle)
                 return;
             _isInBattle = value;
-            Fire(ClientEvent.CE_BATTLESTATUS_CHANGE, new CEventBaseArgs(value));
+            ClientEventMgr.FireWith(ClientEvent.CE_BATTLESTATUS_CHANGE, value);
         }
     }
 
@@ -102,6 +102,4 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 
         return 0;
     }
-
-    private static void Fire(ClientEvent id, CEventBaseArgs? args = null) => ClientEventMgr.Instance.FireEvent(id, args);
 }

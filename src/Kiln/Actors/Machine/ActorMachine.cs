@@ -103,7 +103,7 @@ public partial class ActorMachine
     private void AnnounceIfLocal(ClientEvent e, CEventBaseArgs? args = null)
     {
         if (_owner.IsLocalPlayer)
-            ClientEventMgr.Instance.FireEvent(e, args);
+            ClientEventMgr.Fire(e, args);
     }
 
     private void EnterIdle(Machine.State state)

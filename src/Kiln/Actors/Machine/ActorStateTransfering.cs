@@ -33,7 +33,7 @@ public class ActorStateTransfering : Machine.State
 
     public override void Exit()
     {
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_STATUS_TRANSFER_EXIT, new CEventBaseArgs(this));
+        ClientEventMgr.FireWith(ClientEvent.CE_STATUS_TRANSFER_EXIT, this);
         base.Exit();
     }
 }

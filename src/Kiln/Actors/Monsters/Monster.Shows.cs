@@ -54,7 +54,7 @@ public partial class Monster
             ActiveAI(true);
         _isInShow = false;
         if (IsShowBossBubble)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BOSS_SHOW_BUBBLE, new CEventActorArgs(this));
+            ClientEventMgr.Fire(ClientEvent.CE_BOSS_SHOW_BUBBLE, new CEventActorArgs(this));
     }
 
     public override bool Kill()
@@ -86,7 +86,7 @@ public partial class Monster
             m_MatEffectCtrl?.AddEffectMat(float.MaxValue, MAT_TYPE.DEAD_TOMBSTONE, Priority.TOMB);
         else
             m_MatEffectCtrl?.AddEffectMat(DissolveTime, MAT_TYPE.DEAD_DISSOLVE, Priority.DEAD);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTERDEAD, new CEventBaseArgs(UID));
+        ClientEventMgr.FireWith(ClientEvent.CE_MONSTERDEAD, UID);
     }
 
     public override void Destroy()

@@ -215,8 +215,8 @@ public partial class Monster : Actor
 
     private void Announce(ClientEvent created)
     {
-        ClientEventMgr.Instance.FireEvent(created, new CEventBaseArgs(this));
+        ClientEventMgr.FireWith(created, this);
         if (SpawnTimeline != 0)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MONSTER_SPAWN_TIMELINE, new CEventObjectArgs([UID.obj_idx, SpawnTimeline]));
+            ClientEventMgr.Fire(ClientEvent.CE_MONSTER_SPAWN_TIMELINE, new CEventObjectArgs([UID.obj_idx, SpawnTimeline]));
     }
 }

@@ -156,9 +156,9 @@ public partial class NpcPlayer
         windows.CloseSysWindow(NpcHelper.WindowName);
         SetSelectEffect(false);
         TurnToOriginalDir();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NPCLEAVED, new CEventBaseArgs(UID));
+        ClientEventMgr.FireWith(ClientEvent.CE_NPCLEAVED, UID);
         WithdrawOffer();
     }
 
-    private void WithdrawOffer() => ClientEventMgr.Instance.FireEvent(ClientEvent.INTERACT_TASK_NPC_UNTOUCHED, new CEventBaseArgs(this));
+    private void WithdrawOffer() => ClientEventMgr.FireWith(ClientEvent.INTERACT_TASK_NPC_UNTOUCHED, this);
 }

@@ -72,7 +72,7 @@ public partial class LocalPlayer : Player
         base.OnResLoaded();
         if (mRideCtrl?.RemotePlayerShouldRiding() == true)
             mRideCtrl.RideOnArrival();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_CREATED, new CEventActorArgs(this));
+        ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_CREATED, new CEventActorArgs(this));
         Game.Instance.LocalPlayerRadius = Radius;
         if (GetAIEnable() || InstanceManager.Instance.IsAutoFighting)
             ActiveAI(true);
@@ -81,7 +81,7 @@ public partial class LocalPlayer : Player
     public override void OnModelChanged()
     {
         base.OnModelChanged();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCALPLAYER_MODEL_CHANGE, new CEventActorArgs(this));
+        ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_MODEL_CHANGE, new CEventActorArgs(this));
     }
 
     public override void Update()
@@ -117,7 +117,7 @@ public partial class LocalPlayer : Player
 
         PKModeManagerEx.Instance.IsPVPBattleState = true;
         if (source != this)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY, new CEventBaseArgs(source.UID));
+            ClientEventMgr.FireWith(ClientEvent.CE_LOCAL_PLAYER_ADD_ENEMY, source.UID);
     }
 
     public override void OnBattleTrigger()

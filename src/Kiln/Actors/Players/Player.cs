@@ -82,7 +82,7 @@ public partial class Player : Actor
     {
         var died = base.Kill();
         mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.Kill);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERDEAD, new CEventBaseArgs(UID));
+        ClientEventMgr.FireWith(ClientEvent.CE_PLAYERDEAD, UID);
         return died;
     }
 

@@ -50,7 +50,7 @@ public class RemotePlayer : Player
     public override void OnResLoaded()
     {
         base.OnResLoaded();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_REMOTEPLAYER_CREATED, new CEventBaseArgs(this));
+        ClientEventMgr.FireWith(ClientEvent.CE_REMOTEPLAYER_CREATED, this);
     }
 
     public override void Update()

@@ -38,7 +38,7 @@ public partial class ActorManager
     public void ClearUnitCache()
     {
         ClearQueue();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLEAR_UNITCACHE);
+        ClientEventMgr.Fire(ClientEvent.CE_CLEAR_UNITCACHE);
     }
 
     /// <param name="filter">Records that it rejects are dropped.</param>

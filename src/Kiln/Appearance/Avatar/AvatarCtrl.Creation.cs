@@ -154,6 +154,6 @@ public partial class AvatarCtrl
             owner.OnResLoaded();
         loaded?.Invoke(owner);
         if (_isFirstModel)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ACTOR_RES_LOADED, new CEventActorArgs(owner));
+            ClientEventMgr.Fire(ClientEvent.CE_ACTOR_RES_LOADED, new CEventActorArgs(owner));
     }
 }

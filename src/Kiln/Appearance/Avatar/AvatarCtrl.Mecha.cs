@@ -240,6 +240,6 @@ public partial class AvatarCtrl
     private void FireFormChange(bool entered)
     {
         if (mOwner?.IsLocalPlayer == true)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_LOCAL_PLAYER_SHIFT_CHANGED, new CEventBaseArgs(entered));
+            ClientEventMgr.FireWith(ClientEvent.CE_LOCAL_PLAYER_SHIFT_CHANGED, entered);
     }
 }

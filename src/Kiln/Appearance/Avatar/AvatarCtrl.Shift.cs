@@ -131,7 +131,7 @@ public partial class AvatarCtrl
 
         InterruptOwner(shifted: true);
         if (mOwner?.IsLocalPlayer == true)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHAPE_SHIFT_BEGIN, new CEventBaseArgs(type_id));
+            ClientEventMgr.FireWith(ClientEvent.CE_SHAPE_SHIFT_BEGIN, type_id);
     }
 
     public void OnShapeShiftProcessEnd(uint shapeTargetId)
@@ -159,7 +159,7 @@ public partial class AvatarCtrl
             return;
         if (RiderAvatar is null)
             ModelScale = RoleHelp.GetTemplateScale(owner.ActorId);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BOSS_HIDE_BUBBLE, new CEventBaseArgs(owner));
+        ClientEventMgr.FireWith(ClientEvent.CE_BOSS_HIDE_BUBBLE, owner);
     }
 
     public void SetOtherPartStateByShiftState(bool isShift)
@@ -179,7 +179,7 @@ public partial class AvatarCtrl
         _showType = showType;
         InterruptOwner(shifted: false);
         if (owner.IsLocalPlayer)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHAPE_SHIFT_END);
+            ClientEventMgr.Fire(ClientEvent.CE_SHAPE_SHIFT_END);
 
         // With a rider, the shift never took place, and the model is the mount.
         if (RiderAvatar is null)
@@ -216,7 +216,7 @@ public partial class AvatarCtrl
     private void ShowBossBubble()
     {
         if (LiveOwner is { } owner && owner.IsShowBossBubble)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BOSS_SHOW_BUBBLE, new CEventBaseArgs(owner));
+            ClientEventMgr.FireWith(ClientEvent.CE_BOSS_SHOW_BUBBLE, owner);
     }
 
     private void StopShifts()

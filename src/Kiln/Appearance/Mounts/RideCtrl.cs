@@ -81,7 +81,7 @@ public partial class RideCtrl : BaseCtrl
             _serverSaysRiding = value;
             ForceSyncCSRide();
             if (mOwner?.IsLocalPlayer == true)
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MOUNT_RIDE_STATE_CHANGE);
+                ClientEventMgr.Fire(ClientEvent.CE_MOUNT_RIDE_STATE_CHANGE);
         }
     }
 

@@ -30,5 +30,5 @@ public class ChatVoicePressCtrl : Behaviour
         _isRecording = true;
     }
 
-    private void Fire(ClientEvent id) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(this));
+    private void Fire(ClientEvent id) => ClientEventMgr.FireWith(id, this);
 }

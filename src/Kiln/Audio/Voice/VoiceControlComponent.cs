@@ -65,9 +65,9 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
         _pressTime = 0;
     }
 
-    public void OnPointerEnter(PointerEvent pointer) => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_VOICE_CONTROL_POINTER_ENTER);
+    public void OnPointerEnter(PointerEvent pointer) => ClientEventMgr.Fire(ClientEvent.CE_VOICE_CONTROL_POINTER_ENTER);
 
-    public void OnPointerExit(PointerEvent pointer) => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_VOICE_CONTROL_POINTER_EXIT);
+    public void OnPointerExit(PointerEvent pointer) => ClientEventMgr.Fire(ClientEvent.CE_VOICE_CONTROL_POINTER_EXIT);
 
     public void StopRecord(bool upload_file)
     {
@@ -76,7 +76,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
 
         _state = State.Idle;
         Voice.StopRecord();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GVOICE_STOP_RECORD);
+        ClientEventMgr.Fire(ClientEvent.CE_GVOICE_STOP_RECORD);
         if (upload_file && _pressTime - DelayTime > RecordMinTime)
             Voice.UploadFile();
         else if (upload_file && Voice.IsCanSendByGameLogic)
@@ -124,7 +124,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
         {
             _state = State.Recording;
             if (Voice.StartRecord() == 0)
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GVOICE_START_RECORD);
+                ClientEventMgr.Fire(ClientEvent.CE_GVOICE_START_RECORD);
             else
                 EndPress(sends: false);
         }

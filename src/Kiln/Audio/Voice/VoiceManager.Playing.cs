@@ -94,7 +94,7 @@ public sealed partial class VoiceManager
     {
         if (!_queue.TryPeek(out var head))
             return;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GVOICE_RECORD_PLAY_DONE, new CEventGVoiceArgs(head, "", 0));
+        ClientEventMgr.Fire(ClientEvent.CE_GVOICE_RECORD_PLAY_DONE, new CEventGVoiceArgs(head, "", 0));
         _queue.TryDequeue(out _);
     }
 }

@@ -95,6 +95,5 @@ public sealed partial class VoiceManager
     }
 
     private void Announce(string fileId, string text) =>
-        ClientEventMgr.Instance.FireEvent(
-            ClientEvent.CE_GVOICE_SPEECH_TO_TEXT_COMPLETE, new CEventGVoiceArgs(fileId, text, GetRecFileSecond(fileId)));
+        ClientEventMgr.Fire(ClientEvent.CE_GVOICE_SPEECH_TO_TEXT_COMPLETE, new CEventGVoiceArgs(fileId, text, GetRecFileSecond(fileId)));
 }

@@ -61,9 +61,9 @@ public partial class AttackCtrl
             owner.StartSkillCD(row.Id);
         skill.SpeedScale = owner.AttackSpeed;
         if (_isLocalPlayer)
-            Fight.Fire(ClientEvent.CE_TRIGGER_SKILL, row.Id);
+            ClientEventMgr.FireWith(ClientEvent.CE_TRIGGER_SKILL, row.Id);
         else if (owner is Pet or Mercenary && owner.ParentActor is { IsLocalPlayer: true })
-            Fight.Fire(ClientEvent.CE_PET_TRIGGER_SKILL, row.Id);
+            ClientEventMgr.FireWith(ClientEvent.CE_PET_TRIGGER_SKILL, row.Id);
         if (mIsSendMsg)
             Request(owner, skill, row, target);
 
@@ -83,8 +83,7 @@ public partial class AttackCtrl
             || !mercenary.MercenaryShapeId.TryGetValue(mercenary.MercenaryId, out var shape))
             return;
 
-        ClientEventMgr.Instance.FireEvent(
-            ClientEvent.CE_TRIGGER_MERCENARY_FURY_SKILL, new CEventEventParamArgs([row.Id, mercenary.MercenaryId, shape]));
+        ClientEventMgr.Fire(ClientEvent.CE_TRIGGER_MERCENARY_FURY_SKILL, new CEventEventParamArgs([row.Id, mercenary.MercenaryId, shape]));
     }
 
     private bool MayAttack(Actor owner, uint skillId) =>
@@ -178,12 +177,12 @@ public partial class AttackCtrl
         if (!row.FindTarget && SkillManager.Instance.IsMateSkillByActive(row.Id))
         {
             if (_isLocalPlayer)
-                Fight.Fire(ClientEvent.CE_MATE_SKILL_ACTION);
+                ClientEventMgr.Fire(ClientEvent.CE_MATE_SKILL_ACTION);
             return;
         }
 
         NetClient.CrossClient.Send(MakeRequest(owner, row.Id, target));
-        Fight.Fire(ClientEvent.CE_ATTACK_SUCC, row.Id);
+        ClientEventMgr.FireWith(ClientEvent.CE_ATTACK_SUCC, row.Id);
     }
 
     private static void Face(Actor owner, Actor? other)

@@ -94,7 +94,7 @@ public partial class AttackCtrl
         report.sk_ext.AddRange(ori.sk_ext);
         report.target_ids.AddRange([ori.uuid, .. ori.target_ids]);
         NetClient.CrossClient.Send(report);
-        Fight.Fire(ClientEvent.CE_ATTACK_SUCC, ori.skill_id);
+        ClientEventMgr.FireWith(ClientEvent.CE_ATTACK_SUCC, ori.skill_id);
     }
 
     private static Action<SkillAttackInstance> ReportOf(S2CNwarSkill echo) => attack => OnBulletHit(attack, echo);

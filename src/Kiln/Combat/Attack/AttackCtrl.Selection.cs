@@ -51,7 +51,7 @@ public partial class AttackCtrl
 
         StartRound(comp, byHand: true, preselected: false);
         if (Const.IsPCRelease)
-            Fight.Fire(ClientEvent.CE_USE_GENERAL_ATTACK, null);
+            ClientEventMgr.FireWith(ClientEvent.CE_USE_GENERAL_ATTACK, null);
     }
 
     /// <summary>Selects the next of the nearest units, in turn.</summary>
@@ -91,7 +91,7 @@ public partial class AttackCtrl
         if (mOwner is not LocalPlayer)
             return;
 
-        Fight.Fire(ClientEvent.CE_SELECTACTOR_CHANGE, _selection);
+        ClientEventMgr.FireWith(ClientEvent.CE_SELECTACTOR_CHANGE, _selection);
         if (_ring.IsAlive())
         {
             PlaceRing(_ring);

@@ -195,7 +195,7 @@ public partial class AttackCtrl
         if (_selection.BindActor is { } actor && IsCandidate(actor) && IsWithin(actor, from, LeaveRange)
             && (actor.CanBeForceAttack || !InSameCamp(actor, skill?.GetAction(0)?.Row, ref showTips)))
         {
-            Fight.Fire(ClientEvent.CE_SELECTACTOR_WHEN_CAST_SKILL, _selection);
+            ClientEventMgr.FireWith(ClientEvent.CE_SELECTACTOR_WHEN_CAST_SKILL, _selection);
             return actor;
         }
 

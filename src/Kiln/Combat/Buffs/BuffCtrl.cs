@@ -144,6 +144,6 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
     private void FireUpdate()
     {
         if (mOwner is { IsLocalPlayer: true })
-            Fight.Fire(ClientEvent.CE_BUFF_UPDATE);
+            ClientEventMgr.Fire(ClientEvent.CE_BUFF_UPDATE);
     }
 }

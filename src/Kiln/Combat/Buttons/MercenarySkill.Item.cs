@@ -274,7 +274,7 @@ public partial class MercenarySkill
             else if (Fury < _row?.CostFury)
                 UINotice.Tip("FURY_CANNOT_USE");
             else if (_row != null)
-                Fight.Fire(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, _row.Id);
+                ClientEventMgr.FireWith(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, _row.Id);
         }
     }
 }

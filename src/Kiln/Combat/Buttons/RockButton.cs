@@ -209,9 +209,9 @@ public partial class RockButton : HeldSlotButton
         else if (Fight.LocalPlayer == null || Fight.IsInOtherShape)
             return;
         else if (InstanceManager.Instance.IsAutoFighting)
-            Fight.Fire(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, RockCommandSystem.AnySkill);
+            ClientEventMgr.FireWith(ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, RockCommandSystem.AnySkill);
         else
-            ClientEventMgr.Instance.FireEvent(
+            ClientEventMgr.Fire(
                 ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON_RELATED, new CEventEventParamArgs([RockCommandSystem.RelatedSkill, mSkillIdx]));
     }
 

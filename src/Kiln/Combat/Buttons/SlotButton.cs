@@ -73,7 +73,7 @@ public abstract class SlotButton : Behaviour
 
     protected SceneObject? Child(string name) => UIHelper.FindChild(SceneObject, name);
 
-    protected void Fire(ClientEvent id) => Fight.Fire(id, mSkillIdx);
+    protected void Fire(ClientEvent id) => ClientEventMgr.FireWith(id, mSkillIdx);
 
     protected abstract void Subscribe();
 

@@ -175,7 +175,7 @@ public class Damage
         else if (Kinds.HasFlag(EDamageEffect.DE_DODGE))
             victim.ShowDamageEffect(FightEffectType.Dodge, SrcID, 0);
         else if (src is { IsLocalPlayer: true })
-            Fight.Fire(ClientEvent.CE_FIVE_ATTR_NOENOUGH);
+            ClientEventMgr.Fire(ClientEvent.CE_FIVE_ATTR_NOENOUGH);
     }
 
     private void ShowBlow(Actor victim, int index)

@@ -135,7 +135,7 @@ public class SkillAttackInstance
         if (_damages is { Count: > 0 })
             ShowDamages();
         else if (SkillInfo != null)
-            Fight.Fire(ClientEvent.CE_BULLET_OTHER_HURT, SkillInfo.Id);
+            ClientEventMgr.FireWith(ClientEvent.CE_BULLET_OTHER_HURT, SkillInfo.Id);
     }
 
     public void OnDeath()

@@ -94,7 +94,7 @@ public class HostileAttackBehaviour : Behaviour
         }
         DropThoseWhoLeft(place.Position);
         _shown = _attackers is [var first, ..] ? first.obj_idx : 0;
-        Fight.Fire(ClientEvent.EC_ACTOR_UNDER_ATTACK_CHANGE, _shown);
+        ClientEventMgr.FireWith(ClientEvent.EC_ACTOR_UNDER_ATTACK_CHANGE, _shown);
     }
 
     public void CheckActorPosAndNoAttack()

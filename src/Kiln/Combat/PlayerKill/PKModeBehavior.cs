@@ -39,7 +39,7 @@ public class PKModeBehavior : IActorBehavior
             return;
         PKModeManagerEx.Instance.UpdatePkMode(_mode);
         PKModeManagerEx.Instance.UpdatePKIcons();
-        Fight.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_PKMODE);
+        ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_PKMODE);
     }
 
     private static uint ModeOf(ulong bitStates)

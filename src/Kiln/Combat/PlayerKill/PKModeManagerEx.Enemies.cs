@@ -27,7 +27,7 @@ public partial class PKModeManagerEx
             if (field == value)
                 return;
             field = value;
-            Fight.Fire(ClientEvent.CE_LOCAL_PLAYER_EXCHANGE_PVP_STATE, value);
+            ClientEventMgr.FireWith(ClientEvent.CE_LOCAL_PLAYER_EXCHANGE_PVP_STATE, value);
         }
     }
 
@@ -105,7 +105,7 @@ public partial class PKModeManagerEx
         if (!isPlayer || Fight.LocalPlayer?.NameColor != NAME_COLOR_WHITE || ScenePKType != SCENE_PK_COMMON || IsInPKArea || IsInSafeArea)
             return;
 
-        Fight.Fire(ClientEvent.EC_ACTOR_ADD_UNDER_ATTACK, obj_idx);
+        ClientEventMgr.FireWith(ClientEvent.EC_ACTOR_ADD_UNDER_ATTACK, obj_idx);
         var now = Application.Clock.Time;
         if (_attackTips.TryGetValue(obj_idx, out var last) && now - last < _attackTipSeconds)
             return;

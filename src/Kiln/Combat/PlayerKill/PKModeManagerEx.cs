@@ -43,7 +43,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
             if (_pkValue == value)
                 return;
             _pkValue = value;
-            Fight.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_PKVALUE);
+            ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_PKVALUE);
         }
     }
 
@@ -79,7 +79,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
             UpdateAttack();
             if (!isFirst)
                 Tip(value ? "ENTER_SAFE_AREA" : "EXIT_SAFE_AREA", isImportant: true);
-            Fight.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_IN_SAFE_AREA);
+            ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_IN_SAFE_AREA);
             UpdatePKIcons();
         }
     }
@@ -96,7 +96,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
             var isFirst = _isInPKArea == null;
             _isInPKArea = value;
             UpdateAttack();
-            Fight.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_IN_PK_AREA);
+            ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_IN_PK_AREA);
             var tip = value
                 ? TryForceMode(PK_MODE_FRIENDLY, PKMode is PK_MODE_FRIENDLY or PK_MODE_KILLER) ? "FORCE_CHANGE_PK_MODE_TO_FRIENDLY" : "ENTER_PK_AREA"
                 : TryForceMode(PK_MODE_PEACE, PKMode == PK_MODE_PEACE) ? "FORCE_CHANGE_PK_MODE_TO_PEACE" : "EXIT_PK_AREA";

@@ -31,7 +31,7 @@ public partial class RockCommandSystem
                 if (RowOf(entry.id) is { } row)
                     SetSkillToOpeningList(row, entry.pos);
             }
-            Fight.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_SKILL_SLOT_LIST);
+            ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_SKILL_SLOT_LIST);
         }
     }
 

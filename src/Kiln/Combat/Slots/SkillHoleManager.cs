@@ -57,7 +57,7 @@ public class SkillHoleManager : Singleton<SkillHoleManager>
         LetWait(hole);
         WillOpenHoleAndAllSkillIdMap[hole] = allSkillId;
         if (SceneHelp.Instance.IsInWildInstance(0))
-            Fight.Fire(ClientEvent.CE_SKILL_OPENNEW, allSkillId);
+            ClientEventMgr.FireWith(ClientEvent.CE_SKILL_OPENNEW, allSkillId);
         else
             ClientEventMgr.Instance.PostEvent(ClientEvent.CE_SKILL_OPENNEW, new CEventBaseArgs(allSkillId));
     }

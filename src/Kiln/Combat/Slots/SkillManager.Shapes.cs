@@ -18,14 +18,14 @@ public partial class SkillManager
         SetShapeShiftSkill(args?.arg as uint? ?? 0);
         UsingtSkillConfigIndex = m_ShiftFitIdx;
         if (_isOwnShift)
-            Fight.Fire(ClientEvent.CE_MECHA_SHAPE_SHIFT_BEGIN);
+            ClientEventMgr.Fire(ClientEvent.CE_MECHA_SHAPE_SHIFT_BEGIN);
     }
 
     public void OnShapeShiftEnd(CEventBaseArgs? args)
     {
         OnSwitchScene(args);
         RockCommandSystem.Instance.RefreshAllUsingSkillId();
-        Fight.Fire(ClientEvent.CE_MECHA_SHAPE_SHIFT_END);
+        ClientEventMgr.Fire(ClientEvent.CE_MECHA_SHAPE_SHIFT_END);
     }
 
     public void OnSwitchScene(CEventBaseArgs? args)

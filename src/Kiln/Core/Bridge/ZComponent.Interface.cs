@@ -10,7 +10,7 @@ public partial class ZComponent
     {
         if (select_ui.IsAlive() && (sprite_name.Length > 0 || check_sprite_name.Length > 0))
             AudioManager.Instance.OnSelectUI(select_ui, sprite_name, check_sprite_name);
-        Fire(ClientEvent.SELECT_UI, new CEventEventParamArgs([select_ui, sprite_name, check_sprite_name]));
+        ClientEventMgr.Fire(ClientEvent.SELECT_UI, new CEventEventParamArgs([select_ui, sprite_name, check_sprite_name]));
     }
 
     public Camera? GetUICamera() => UIMainCtrl.MainCam;
@@ -21,7 +21,7 @@ public partial class ZComponent
     public void FireNotTouchUIEvent(SceneObject? hoverObj)
     {
         if (!hoverObj.IsAlive() || hoverObj.Layer != Layers.UI)
-            Fire(ClientEvent.CE_TOUCH_NOT_UI, null);
+            ClientEventMgr.Fire(ClientEvent.CE_TOUCH_NOT_UI);
     }
 
     public SceneObject? GetRaycastObj(Vector2 inPos, PointerEvent eventDataCurrentPosition, List<SceneObject>? exclude) =>

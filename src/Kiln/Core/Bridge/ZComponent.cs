@@ -29,16 +29,16 @@ public partial class ZComponent : IComponentEmployee
     {
         if (hoverObj.Layer == Layers.Collision)
         {
-            Fire(ClientEvent.CE_CLICKCOLLISION, null);
-            Fire(ClientEvent.CE_CLICKCOLLISION_INFO, new CEventBaseArgs(hitPos));
+            ClientEventMgr.Fire(ClientEvent.CE_CLICKCOLLISION);
+            ClientEventMgr.FireWith(ClientEvent.CE_CLICKCOLLISION_INFO, hitPos);
         }
         else if (_hoverEvents.TryGetValue(hoverObj.Layer, out var id))
         {
-            Fire(id, new CEventBaseArgs(hoverObj));
+            ClientEventMgr.FireWith(id, hoverObj);
         }
     }
 
-    public void OnCover(bool status) => Fire(ClientEvent.CE_COVER_STATE_CHANGE, new CEventBaseArgs(status));
+    public void OnCover(bool status) => ClientEventMgr.FireWith(ClientEvent.CE_COVER_STATE_CHANGE, status);
 
     public void UpdatePreviewLight(SceneObject preview_object) => ActorHelper.UpdatePreviewLight(preview_object);
 
@@ -49,8 +49,7 @@ public partial class ZComponent : IComponentEmployee
             rig.Target = player.Trans;
     }
 
-    public void FireClientEvent(int event_id, object? param) =>
-        ClientEventMgr.Instance.FireEvent(event_id, new CEventBaseArgs(param));
+    public void FireClientEvent(int event_id, object? param) => ClientEventMgr.FireWith((ClientEvent)event_id, param);
 
     public uint GetWarType() => InstanceManager.Instance.InstanceType;
 
@@ -75,6 +74,4 @@ public partial class ZComponent : IComponentEmployee
     public string GetTranslatedStr(string rawContent) => TextHelper.GetTranslateText(rawContent);
 
     public string GetConstText(string text_key) => TextHelper.GetConstText(text_key);
-
-    private static void Fire(ClientEvent id, CEventBaseArgs? args) => ClientEventMgr.Instance.FireEvent(id, args);
 }

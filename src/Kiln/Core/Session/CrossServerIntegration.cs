@@ -53,7 +53,7 @@ public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClie
     {
         GameDebug.LogError($"Disconnect to cross server! Error:{e} ({NetClient.CauseOf(e)})");
         Stop();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_CROSS_DISCONNECT, null);
+        ClientEventMgr.Fire(ClientEvent.CE_NET_CROSS_DISCONNECT);
     }
 
     public void OnNetDataReply(int netType, ushort protocol, byte[] data) =>

@@ -35,6 +35,6 @@ public partial class GlobalSettings
     private void OnSettings(S2CPlayerPersonality message)
     {
         PlayerSettings = message.settings;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_CHANGED, null);
+        ClientEventMgr.Fire(ClientEvent.CE_SETTING_CHANGED);
     }
 }

@@ -57,7 +57,7 @@ public partial class NetReconnect
     {
         if (reply.result == 1)
         {
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_CROSS_CONNECTED, null);
+            ClientEventMgr.Fire(ClientEvent.CE_NET_CROSS_CONNECTED);
         }
         else if (reply.result == 0)
         {

@@ -66,7 +66,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
 
         _enterReason = DisconnectReason.None;
         ui.wui.UIManager.Instance.CloseAllWindowExcept(false);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_RECONNECT, null);
+        ClientEventMgr.Fire(ClientEvent.CE_NET_RECONNECT);
     }
 
     public void Retry(object? userData) => _machine.React((uint)EFSMEvent.DE_Retry);
@@ -83,7 +83,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
             if (_enterReason == DisconnectReason.Corss)
             {
                 _enterReason = DisconnectReason.None;
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NET_RECONNECT, null);
+                ClientEventMgr.Fire(ClientEvent.CE_NET_RECONNECT);
             }
         }
 

@@ -26,7 +26,7 @@ public class NetworkManager : Singleton<NetworkManager>
             return;
 
         NetState = state;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NETWORK_CHANGE, null);
+        ClientEventMgr.Fire(ClientEvent.CE_NETWORK_CHANGE);
     }
 
     public string GetNetworkStateStr() => NetState switch

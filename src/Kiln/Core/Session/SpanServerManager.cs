@@ -71,7 +71,7 @@ public class SpanServerManager : Singleton<SpanServerManager>
     private void OnSpanInfo(S2CAccSpanInfo message)
     {
         IsSpaning = message.is_spaning == 1;
-        ClientEventMgr.Instance.FireEvent(IsSpaning ? ClientEvent.CE_SPAN_SERVER_OPEN : ClientEvent.CE_SPAN_SERVER_CLOSE, null);
+        ClientEventMgr.Fire(IsSpaning ? ClientEvent.CE_SPAN_SERVER_OPEN : ClientEvent.CE_SPAN_SERVER_CLOSE);
     }
 
     private void OnNames(S2CAccSpanName message)

@@ -94,7 +94,7 @@ public class GameInitState : Machine.State
         _isAsking = false;
         Game.Instance.Reset(false);
         SetAuditInfo();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GAME_INITED, null);
+        ClientEventMgr.Fire(ClientEvent.CE_GAME_INITED);
         var scene = Game.Instance.IsSkillEditorScene ? GlobalConst.DefaultTestScene : GlobalConst.LoginScene;
         SceneHelp.Instance.SwitchPreposeScene(scene, false);
     }

@@ -98,7 +98,7 @@ public static partial class DebugCommand
             if (call.Lenient<int>(i) is not { } gain)
                 continue;
             LocalPlayerManager.Instance.TryShowFightRankAnim(gain);
-            Fire(ClientEvent.CE_LOCALPLAYER_BATTLE_POWER_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_BATTLE_POWER_CHANGED);
         }
     }
 

@@ -16,14 +16,14 @@ public static partial class DebugCommand
         new("open_sys", call =>
         {
             ForEachSystem(call, SysConfigManager.Instance.ForceOpenSys);
-            Fire(ClientEvent.CE_NEW_WAITING_SYS);
+            ClientEventMgr.Fire(ClientEvent.CE_NEW_WAITING_SYS);
         }),
         new("close_sys", call => ForEachSystem(call, SysConfigManager.Instance.ForceCloseSys)),
         new("skip_sys_open", SkipOpenings),
         new("sso", SkipOpenings),
         new("openallsys", call => call.RunLines("c:#set_open&1")),
-        new("task_changed", _ => Fire(ClientEvent.TASK_CHANGED)),
-        new("finish_task", call => Fire(ClientEvent.TASK_FINISHED, new CEventBaseArgs(call.Number<uint>()))) { Needs = 1 },
+        new("task_changed", _ => ClientEventMgr.Fire(ClientEvent.TASK_CHANGED)),
+        new("finish_task", call => ClientEventMgr.FireWith(ClientEvent.TASK_FINISHED, call.Number<uint>())) { Needs = 1 },
         new("dialog", call => DialogManager.Instance.TriggerDialog(DBTextResource.ParseUI(call[0]), null))
         {
             IsPrefix = true, Needs = 1, Ending = CommandEnding.GoesOn,

@@ -15,7 +15,7 @@ public static partial class DebugCommand
     [
         new("start_inst", Jump) { IsPrefix = true, Needs = 1, Ending = CommandEnding.GoesOn },
         new("jump", Jump) { IsPrefix = true, Needs = 1, Ending = CommandEnding.GoesOn },
-        new("exit", _ => Fire(ClientEvent.CE_EXITINSTANCE)) { IsPrefix = true },
+        new("exit", _ => ClientEventMgr.Fire(ClientEvent.CE_EXITINSTANCE)) { IsPrefix = true },
         new("pause_instance", _ => InstanceHelper.PauseInstance()) { Ending = CommandEnding.GoesOn },
         new("resume_instance", _ => InstanceHelper.ResumeInstance()) { Ending = CommandEnding.GoesOn },
         new("enter_guild_manor", _ => InstanceHelper.EnterGuildManor(true)),

@@ -112,6 +112,4 @@ public static partial class DebugCommand
         MainGame.HideDebugUI();
         ui.wui.UIManager.Instance.ClearUI(false);
     }
-
-    private static void Fire(ClientEvent name, CEventBaseArgs? argument = null) => ClientEventMgr.Instance.FireEvent(name, argument);
 }

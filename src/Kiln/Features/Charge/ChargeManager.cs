@@ -53,7 +53,7 @@ public partial class ChargeManager : Singleton<ChargeManager>
     /// <summary>Always false: players are never urged to pay.</summary>
     public bool GetRedPointState() => false;
 
-    public void FireRedPoint() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, new CEventBaseArgs(RedPoint));
+    public void FireRedPoint() => ClientEventMgr.FireWith(ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, RedPoint);
 
     /// <summary>State of the box: 0 never bought or over, 1 can be collected, 2 collected today.</summary>
     public uint GetLimitState()
@@ -78,13 +78,13 @@ public partial class ChargeManager : Singleton<ChargeManager>
     private void OnBought(S2CPlayerPaymentBought message)
     {
         (_boughtTimes, _limitTimes) = (message.all_bought, message.limit_bought);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CHARGEINFO_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.CE_CHARGEINFO_UPDATE);
     }
 
     private void OnBox(S2CBindGoldBoxInfo message)
     {
         (_buyTime, _gotTime) = (message.buy_time, message.got_time);
         FireRedPoint();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CHARGEINFO_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.CE_CHARGEINFO_UPDATE);
     }
 }

@@ -22,7 +22,7 @@ public static partial class EquipHelper
         if (actor.IsLocalPlayer && avatar.GetLatestAvatartProperty() is { } look)
         {
             var before = new CEventEventParamArgs([new AvatarProperty(look), modelId, equipPos]);
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_EQUIP_FASHION_CHANGED, before);
+            ClientEventMgr.Fire(ClientEvent.CE_EQUIP_FASHION_CHANGED, before);
         }
 
         var kind = new VocationGenderPair(actor.VocationID, actor.SexType);

@@ -53,6 +53,6 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
     private void Take(List<PkgGlLevelInfo> levels, List<PkgGlBattleInfo> battles)
     {
         (_levels, _battles) = (levels, battles);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GUILD_LEAGUE_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_GUILD_LEAGUE_INFO_CHANGED);
     }
 }

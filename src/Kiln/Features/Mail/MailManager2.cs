@@ -96,7 +96,6 @@ public class MailManager2 : Singleton<MailManager2>
     public void UpdateRedPoint()
     {
         var isLit = SysConfigManager.Instance.CheckSysHasOpened(GameConst.SYS_OPEN_MAIL) && HaveUnReadMails();
-        ClientEventMgr.Instance.FireEvent(
-            isLit ? ClientEvent.CE_NEW_REDPOINT_SHOW : ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, new CEventBaseArgs(RedPoint));
+        ClientEventMgr.FireWith(isLit ? ClientEvent.CE_NEW_REDPOINT_SHOW : ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, RedPoint);
     }
 }

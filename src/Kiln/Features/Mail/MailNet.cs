@@ -42,7 +42,7 @@ public class MailNet : Singleton<MailNet>
     {
         foreach (var header in list.mails)
             Mailbox.AddMail(new MailInfo(header) { IsNew = header.state < MailInfo.Read });
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAIL_UPDATE);
+        ClientEventMgr.Fire(ClientEvent.CE_MAIL_UPDATE);
         UpdateMarks();
     }
 
@@ -50,7 +50,7 @@ public class MailNet : Singleton<MailNet>
     {
         foreach (var header in news.mails)
             Mailbox.AddMail(new MailInfo(header) { IsNew = true });
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAIL_NEW);
+        ClientEventMgr.Fire(ClientEvent.CE_MAIL_NEW);
         UpdateMarks();
     }
 
@@ -64,7 +64,7 @@ public class MailNet : Singleton<MailNet>
     private static void OnCollected(S2CGetMail answer)
     {
         Advance(answer.mail_id, MailInfo.Collected, ClientEvent.CE_MAIL_GET);
-        Fire(ClientEvent.CE_MAIN_MAP_CHECK_MARK, MailMark);
+        ClientEventMgr.FireWith(ClientEvent.CE_MAIN_MAP_CHECK_MARK, MailMark);
     }
 
     private static void OnAllCollected(S2CMailGetAll answer)
@@ -77,7 +77,7 @@ public class MailNet : Singleton<MailNet>
     private static void OnDeleted(S2CMailDel answer)
     {
         answer.mail_ids.ForEach(Mailbox.Delete);
-        Fire(ClientEvent.CE_MAIL_DEL, answer.mail_ids);
+        ClientEventMgr.FireWith(ClientEvent.CE_MAIL_DEL, answer.mail_ids);
         UpdateMarks();
     }
 
@@ -86,21 +86,19 @@ public class MailNet : Singleton<MailNet>
         if (Mailbox.GetMail(detail.mail_id) is not { } mail)
             return;
         mail.Fill(detail);
-        Fire(ClientEvent.CE_MAIL_DETAIL, mail);
+        ClientEventMgr.FireWith(ClientEvent.CE_MAIL_DETAIL, mail);
     }
 
     private static void Advance(ulong id, uint state, ClientEvent news)
     {
         Mailbox.ChangeMailState(state, id);
         Mailbox.SetMailNotNew(id);
-        Fire(news, id);
+        ClientEventMgr.FireWith(news, id);
     }
 
     private static void UpdateMarks()
     {
-        Fire(ClientEvent.CE_MAIN_MAP_CHECK_MARK, MailMark);
+        ClientEventMgr.FireWith(ClientEvent.CE_MAIN_MAP_CHECK_MARK, MailMark);
         Mailbox.UpdateRedPoint();
     }
-
-    private static void Fire(ClientEvent id, object argument) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
 }

@@ -46,7 +46,7 @@ public partial class TeamManager
         request.uuids.AddRange(uuids.Where(uuid => GetInviteCD(uuid) == 0));
         NetClient.BaseClient.Send(request);
         _inviteAllCooldown = new Timer(InviteCooldown, false, Second, OnInviteAllCooling);
-        Fire(ClientEvent.CE_TEAM_INVITE_ALL_CD_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_INVITE_ALL_CD_CHANGED);
     }
 
     /// <summary>Cooldown in seconds.</summary>
@@ -85,14 +85,14 @@ public partial class TeamManager
     public void RemoveBeInvitedInfo(uint teamId)
     {
         if (BeInvitedInfos.RemoveAll(invitation => invitation.team_id == teamId) > 0)
-            Fire(ClientEvent.CE_TEAM_BE_INVITED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_BE_INVITED);
     }
 
     /// <summary>Removes by team id, in spite of its name, and fires the event even if nothing has changed.</summary>
     public void RemoveBeInvitedInfosByIndex(int teamId)
     {
         BeInvitedInfos.RemoveAll(invitation => invitation.team_id == teamId);
-        Fire(ClientEvent.CE_TEAM_BE_INVITED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_BE_INVITED);
     }
 
     public void RemoveAllBeInvitedInfos() => ClearBeInvitedInfos();
@@ -100,7 +100,7 @@ public partial class TeamManager
     public void ClearBeInvitedInfos()
     {
         BeInvitedInfos.Clear();
-        Fire(ClientEvent.CE_TEAM_BE_INVITED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_BE_INVITED);
     }
 
     private static void Answer(uint choice, uint teamId, uint type) =>
@@ -113,7 +113,7 @@ public partial class TeamManager
     {
         if (remain <= 0)
             StopInviteAllCooldown();
-        Fire(ClientEvent.CE_TEAM_INVITE_ALL_CD_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_INVITE_ALL_CD_CHANGED);
     }
 
     private void StopInviteAllCooldown()
@@ -150,7 +150,7 @@ public partial class TeamManager
             held.target_id = invitation.target_id;
         else
             BeInvitedInfos.Add(invitation);
-        Fire(ClientEvent.CE_TEAM_BE_INVITED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_BE_INVITED);
     }
 
     private static void OnInviteAnswered(S2CTeamHandleInvite answer)

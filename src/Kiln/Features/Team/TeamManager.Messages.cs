@@ -40,8 +40,8 @@ public partial class TeamManager
         (TeamId, LeaderId, TeamMembers) = (team.team_id, team.leader_id, team.members);
         (TargetId, TargetMinLevel, TargetMaxLevel) = (team.target_id, team.min_lv, team.max_lv);
         (_isAutoMatchingTeam, _isAutoMatchingPlayer) = (false, team.auto_match != 0);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_TEAM_INFO_CHANGED, new CEventBaseArgs(message.auto_build));
-        Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
+        ClientEventMgr.FireWith(ClientEvent.CE_TEAM_INFO_CHANGED, message.auto_build);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
         UpdateMembersTeamIcon(null);
     }
 
@@ -54,7 +54,7 @@ public partial class TeamManager
         }
 
         if (!AgreeByItself())
-            Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
     }
 
     private void OnMemberAdded(S2CTeamAddMember message)
@@ -62,7 +62,7 @@ public partial class TeamManager
         if (message.member is not { brief: { } brief } member || HaveMember(brief.uuid))
             return;
         TeamMembers.Add(member);
-        Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
         RemoveApplyInfo(brief.uuid);
     }
 
@@ -76,7 +76,7 @@ public partial class TeamManager
         else if (GetMember(message.uuid) is { } member)
         {
             TeamMembers.Remove(member);
-            Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
             Announce(isOfOwnWill ? "TEAM_LEAVE_TIPS" : "TEAM_EXPEL_TIPS", NameOf(member.brief?.name));
         }
 
@@ -93,20 +93,20 @@ public partial class TeamManager
 
         var former = TeamMembers;
         ForgetTeam();
-        Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
         UpdateMembersTeamIcon(former);
     }
 
     private void OnPromoted(S2CTeamPromote message)
     {
         LeaderId = HaveTeam ? message.uuid : 0;
-        Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
         UpdateMembersTeamIcon(null);
         if (message.uuid == OwnUuid)
         {
             Announce("TEAM_ME_PROMOTE_TIPS");
             _isAutoMatchingPlayer = false;
-            Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
             return;
         }
 
@@ -118,20 +118,20 @@ public partial class TeamManager
     private void DropApplicants()
     {
         ApplyList.Clear();
-        Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
     }
 
     private void OnTarget(S2CTeamTarget target)
     {
         (TargetId, TargetMinLevel, TargetMaxLevel) = (target.target_id, target.min_lv, target.max_lv);
-        Fire(ClientEvent.CE_TEAM_TARGET_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_TARGET_CHANGED);
     }
 
     private void OnMemberChanged(S2CTeamMemberInfo message)
     {
         if (GetMember(message.uuid) is { } member)
             (member.dungeon_id, member.brief) = (message.dungeon_id, message.info ?? member.brief);
-        Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
     }
 
     private void OnMatchSet(S2CTeamSetMatch message) => IsAutoMatchingPlayer = message.auto_match != 0;

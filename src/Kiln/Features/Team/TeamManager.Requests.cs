@@ -46,7 +46,7 @@ public partial class TeamManager
         request.uuids.AddRange(uuids);
         NetClient.BaseClient.Send(request);
         request.uuids.ForEach(RemoveApplyInfo);
-        Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
     }
 
     /// <summary>Asks the player first.</summary>

@@ -57,7 +57,7 @@ public partial class TeamManager : Singleton<TeamManager>
                 return;
             _isAutoMatchingTeam = value;
             Tip(value ? "TEAM_START_AUTO_MATCHING_TEAM" : "TEAM_STOP_AUTO_MATCHING");
-            Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
         }
     }
 
@@ -69,7 +69,7 @@ public partial class TeamManager : Singleton<TeamManager>
         {
             _isAutoMatchingPlayer = value;
             Tip(value ? "TEAM_START_AUTO_MATCHING_PLAYER" : "TEAM_STOP_AUTO_MATCHING");
-            Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_AUTO_MATCHING_STATE_CHANGED);
         }
     }
 
@@ -113,7 +113,7 @@ public partial class TeamManager : Singleton<TeamManager>
     public void RemoveApplyInfo(uint uuid)
     {
         if (ApplyList.RemoveAll(applicant => applicant.brief?.uuid == uuid) > 0)
-            Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
     }
 
     /// <summary>Brings the tags over the heads up to date.</summary>
@@ -146,8 +146,6 @@ public partial class TeamManager : Singleton<TeamManager>
         TeamMembers = [];
     }
 
-    private static void Fire(ClientEvent id) => ClientEventMgr.Instance.FireEvent(id);
-
     private static string NameOf(byte[]? name) => TextHelper.PlainName(Encoding.UTF8.GetString(name ?? []));
 
     /// <returns>The text as it is shown.</returns>
@@ -160,5 +158,5 @@ public partial class TeamManager : Singleton<TeamManager>
 
     /// <summary>A tip that the team's chat may repeat.</summary>
     private static void Announce(string key, string? name = null) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_TEAM_SYSTEM_MESSAGE_SHOW, new CEventBaseArgs(Tip(key, name)));
+        ClientEventMgr.FireWith(ClientEvent.CE_TEAM_SYSTEM_MESSAGE_SHOW, Tip(key, name));
 }

@@ -7,5 +7,5 @@ namespace zr.ui;
 public class MiniMapCom : Behaviour, IPointerClickHandler
 {
     public void OnPointerClick(PointerEvent pointer) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MINI_MAP_COM_POS, new CEventBaseArgs(pointer.Position));
+        ClientEventMgr.FireWith(ClientEvent.CE_MINI_MAP_COM_POS, pointer.Position);
 }

@@ -24,6 +24,11 @@ public class ClientEventMgr : Singleton<ClientEventMgr>
 
     public void UnsubscribeClientEvent(ClientEvent eventID, ClientEventFunc func) => _handlers.Remove((int)eventID, func);
 
+    internal static void Fire(ClientEvent id, CEventBaseArgs? args = null) => Instance.FireEvent(id, args);
+
+    /// <summary>Fires an event that carries one value.</summary>
+    internal static void FireWith(ClientEvent id, object? value) => Instance.FireEvent(id, new CEventBaseArgs(value));
+
     public void FireEvent(ClientEvent eventID, CEventBaseArgs? arg = null) => FireEvent((int)eventID, arg);
 
     public void FireEvent(int eventID, CEventBaseArgs? arg = null)

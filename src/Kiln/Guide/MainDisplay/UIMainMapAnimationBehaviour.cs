@@ -101,8 +101,7 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
         if (text.Split('~') is not [var anchor, var state, ..])
             return;
         _anchors.GetValueOrDefault(anchor)?.PlayingState = null;
-        ClientEventMgr.Instance.FireEvent(
-            ClientEvent.CE_MAINMAP_ANIMATION_PLAY_END, new CEventEventParamArgs([anchor, DBTextResource.ParseI(state)]));
+        ClientEventMgr.Fire(ClientEvent.CE_MAINMAP_ANIMATION_PLAY_END, new CEventEventParamArgs([anchor, DBTextResource.ParseI(state)]));
     }
 
     /// <summary>Folds or unfolds the system buttons of a part.</summary>

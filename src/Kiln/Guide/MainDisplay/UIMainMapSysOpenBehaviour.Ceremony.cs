@@ -101,7 +101,7 @@ public partial class UIMainMapSysOpenBehaviour
         if (TimelineManager.Instance.IsPlaying())
             _tapWait?.Destroy();
         else
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_OPEN_ANIM_END, leavesTaskAlone ? new CEventBaseArgs(true) : null);
+            ClientEventMgr.Fire(ClientEvent.CE_SYS_OPEN_ANIM_END, leavesTaskAlone ? new CEventBaseArgs(true) : null);
     }
 
     /// <summary>Shows a system on the panel.</summary>
@@ -190,7 +190,7 @@ public partial class UIMainMapSysOpenBehaviour
     private void Announce(SysConfig system)
     {
         const float Wait = SYS_WAIT_DURATION * 1000;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_OPEN_ANIM_START, new CEventBaseArgs(system.Id));
+        ClientEventMgr.FireWith(ClientEvent.CE_SYS_OPEN_ANIM_START, system.Id);
         ResetAllWaitSysBtns();
         SetWaitSysBtn(system, true);
         AreaOf(system.Pos).FlyerText.SetShown(false);
@@ -240,7 +240,7 @@ public partial class UIMainMapSysOpenBehaviour
             _ => (null, SYS_OPEN_BTN_RIGHT_DURATION),
         };
         if (name is not null)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_WAIT_OPEN_SWITCH_ANIMATION, new CEventBaseArgs(name));
+            ClientEventMgr.FireWith(ClientEvent.CE_SYS_WAIT_OPEN_SWITCH_ANIMATION, name);
         return seconds;
     }
 

@@ -113,7 +113,7 @@ public partial class GuideManager
         }
         if (step.IsPause)
             Step.PauseInstance();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GUIDESTART, new CEventBaseArgs(step.GuideId));
+        ClientEventMgr.FireWith(ClientEvent.CE_GUIDESTART, step.GuideId);
         return true;
     }
 

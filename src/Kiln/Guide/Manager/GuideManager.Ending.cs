@@ -137,7 +137,7 @@ public partial class GuideManager
         Report(guideId, step, finishType);
         ListeningStepDict.Remove(guideId);
         ForceStartStepDict.Remove(guideId);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GUIDEEND, new CEventBaseArgs(guideId));
+        ClientEventMgr.FireWith(ClientEvent.CE_GUIDEEND, guideId);
         StopPlaying();
         (_playingGuide, _isDirty) = (null, true);
         SavedGuide = 0;

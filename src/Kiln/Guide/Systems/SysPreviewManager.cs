@@ -30,12 +30,12 @@ public class SysPreviewManager : Singleton<SysPreviewManager>
     private void OnRewardedList(S2CSysPreviewRewardedLists message)
     {
         _rewarded = message.sys_ids;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_PREVIEW_REWARDED_LISTS);
+        ClientEventMgr.Fire(ClientEvent.CE_SYS_PREVIEW_REWARDED_LISTS);
     }
 
     private void OnReward(S2CSysPreviewReward message)
     {
         _rewarded.Add(message.sys_id);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SYS_PREVIEW_REWARD, new CEventBaseArgs(message.sys_id));
+        ClientEventMgr.FireWith(ClientEvent.CE_SYS_PREVIEW_REWARD, message.sys_id);
     }
 }

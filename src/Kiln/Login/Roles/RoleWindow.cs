@@ -92,8 +92,8 @@ public abstract class RoleWindow : UIBaseWindow
             return;
         if (Const.Region == RegionType.KOREA)
         {
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_END);
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CREATEACTOR_TO_GAMESCENE_BEGIN);
+            ClientEventMgr.Fire(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_END);
+            ClientEventMgr.Fire(ClientEvent.CE_CREATEACTOR_TO_GAMESCENE_BEGIN);
         }
 
         _check = Run(StartLogingCheck());
@@ -114,7 +114,7 @@ public abstract class RoleWindow : UIBaseWindow
         }
 
         if (Const.Region == RegionType.KOREA)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_END);
+            ClientEventMgr.Fire(ClientEvent.CE_SERVERLIST_TO_CREATEACTOR_END);
         // A late answer would take the player into the world.
         Game.Instance.StopNetClient();
         UIManager.Instance.CloseWindow(GetType().Name);

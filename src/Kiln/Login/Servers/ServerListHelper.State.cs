@@ -80,5 +80,5 @@ public partial class ServerListHelper
 
     private static void OfferInstead(ServerInfo better) => UIWidgetHelp.Instance.ShowNoticeDlg(
         EWindowType.WT_OK, TextHelper.GetConstText("SERVER_NOT_RECOMM_TIPS"),
-        _ => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SELECT_SERVER, new CEventBaseArgs(better)), null);
+        _ => ClientEventMgr.FireWith(ClientEvent.CE_SELECT_SERVER, better), null);
 }

@@ -93,7 +93,7 @@ public partial class CreateActorScene
         CreateSelectActorSceneTool.Instance?.SetCameraFar(false);
         (IsPlayingShow, _runningShows) = (true, 0);
         UpdateActorsState();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CREATE_ACTOR_UPDATE_RIGHT_INFO_STATE);
+        ClientEventMgr.Fire(ClientEvent.CE_CREATE_ACTOR_UPDATE_RIGHT_INFO_STATE);
     }
 
     private void CancelForcedEnd()

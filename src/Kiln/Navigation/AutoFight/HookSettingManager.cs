@@ -56,7 +56,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         {
             Change(Option.SellGoods, value);
             if (value)
-                ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CHECK_ALL_GOODS_AUTO_SELL, null);
+                ClientEventMgr.Fire(ClientEvent.CE_CHECK_ALL_GOODS_AUTO_SELL);
         }
     }
 
@@ -89,7 +89,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         foreach (var setting in GlobalSettings.Instance.PlayerSettings ?? [])
             isAnyOurs |= Take((Option)setting.type, setting.value) || TakePickSetting(setting.type, setting.value != 0);
         if (isAnyOurs)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SETTING_HOOK_CHANGED, null);
+            ClientEventMgr.Fire(ClientEvent.CE_SETTING_HOOK_CHANGED);
     }
 
     private bool Take(Option option, uint value)

@@ -159,8 +159,8 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
     private static void AnnounceControl()
     {
         if (Game.Instance.GetLocalPlayer() != null)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERCONTROLED);
+            ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
     }
 
-    private static void HideGroundMark() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_DISABLE_CLICKEFFECT);
+    private static void HideGroundMark() => ClientEventMgr.Fire(ClientEvent.CE_DISABLE_CLICKEFFECT);
 }

@@ -53,7 +53,7 @@ public class MainmapManager : Singleton<MainmapManager>
         foreach (var (key, id) in _keys)
         {
             if (Application.Input.KeyWentDown(key))
-                ClientEventMgr.Instance.FireEvent(id);
+                ClientEventMgr.Fire(id);
         }
     }
 

@@ -58,7 +58,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             return;
 
         _reportedActive = active;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.TASK_NAVIGATION_ACTIVE, new CEventBaseArgs(active));
+        ClientEventMgr.FireWith(ClientEvent.TASK_NAVIGATION_ACTIVE, active);
     }
 
     /// <summary>True if the player was being led to this person.</summary>

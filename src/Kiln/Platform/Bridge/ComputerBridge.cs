@@ -26,7 +26,7 @@ public abstract class ComputerBridge : NeutralBridge
             return;
 
         GlobalConfig.Instance.BindMobileState = 1;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SDK_BIND_MOBILE_SUC, null);
+        ClientEventMgr.Fire(ClientEvent.CE_SDK_BIND_MOBILE_SUC);
     }
 
     public override void copyTextToClipboard(string text) => Application.Device.Clipboard = text;

@@ -132,7 +132,7 @@ public partial class SDKControler
         WritePassport(passport);
         GlobalSettings.Instance.LastAccount = passport;
         endLogin(LoginSucceeded, "SUCCESS");
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS);
+        ClientEventMgr.Fire(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS);
     }
 
     private static string WhyRefused(ControlServerReply answer) => answer.Args is JObject refusal && refusal.ContainsKey("code")

@@ -85,7 +85,7 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
         if (Game.Instance.CameraControl is not { } rig || TimelineManager.Instance.IsPlaying())
             return;
         rig.Enabled3DControl(IsFreeType(), IsFreeType() && needResetCameraData && ConfigId <= 0);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_3DCAMERA_TYPE_CHANGE);
+        ClientEventMgr.Fire(ClientEvent.CE_3DCAMERA_TYPE_CHANGE);
     }
 
     private static void Configure(Camera3DControl free, DBDragenCameraCfg.CameraConfig config)

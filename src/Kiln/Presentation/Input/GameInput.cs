@@ -103,7 +103,7 @@ public partial class GameInput : Singleton<GameInput>
 
         // A guide step that waits for the joystick wants the player to walk, so keys count as well.
         if (IsInput && usesKeys && _isEnabled)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_USE_JOY_STICK);
+            ClientEventMgr.Fire(ClientEvent.CE_USE_JOY_STICK);
     }
 
     private static Vector2 KeyDirection() => new(Math.Sign(Application.Input.Axis("Horizontal")), Math.Sign(Application.Input.Axis("Vertical")));

@@ -149,7 +149,7 @@ public class UIJoystick : Behaviour
         if (touch.Phase == TouchPhase.Began)
             return Take(touch);
         if (touch.Phase == TouchPhase.Moved && IsPassUseJoyStickSlide(touch.Position.X, touch.Position.Y))
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_USE_JOY_STICK);
+            ClientEventMgr.Fire(ClientEvent.CE_USE_JOY_STICK);
         if (_finger == NoFinger)
             return false;
 
@@ -168,7 +168,7 @@ public class UIJoystick : Behaviour
         (_startTouch, _finger, _fingerTime) = (touch.Position, touch.FingerId, Application.Clock.Time);
         ShowJoystick(touch.Position);
         if (Game.Instance.GetLocalPlayer() != null)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAYERCONTROLED);
+            ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
         return true;
     }
 

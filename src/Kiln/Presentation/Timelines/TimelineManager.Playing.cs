@@ -79,8 +79,8 @@ public partial class TimelineManager
         director.Rebuild();
         director.Play();
         if (!string.IsNullOrEmpty(info.ShowLoadingAfterFinish))
-            Fire(ClientEvent.CE_PRELOAD_LOADING_BG, info.ShowLoadingAfterFinish);
-        Fire(ClientEvent.CE_TIMELINE_START, info.Id);
+            ClientEventMgr.FireWith(ClientEvent.CE_PRELOAD_LOADING_BG, info.ShowLoadingAfterFinish);
+        ClientEventMgr.FireWith(ClientEvent.CE_TIMELINE_START, info.Id);
     }
 
     private void TakeControls(TimelineInfo info)
@@ -94,7 +94,7 @@ public partial class TimelineManager
         if (info.ShowUI)
             return;
         UIManager.Instance.CloseAllWindow();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BLOCK_UI_CLICK);
+        ClientEventMgr.Fire(ClientEvent.CE_BLOCK_UI_CLICK);
     }
 
     /// <summary>Restores everything before notifying anyone, since a listener may start the next cut-scene.</summary>
@@ -113,7 +113,7 @@ public partial class TimelineManager
         GiveBackControls(timelineInfo);
         PauseMusic(timelineInfo, false);
 
-        Fire(ClientEvent.CE_TIMELINE_FINISH, timelineInfo.Id);
+        ClientEventMgr.FireWith(ClientEvent.CE_TIMELINE_FINISH, timelineInfo.Id);
         Call(timelineInfo.FinishCallback);
         if (!timelineInfo.NotDestroyPreload)
             ReleasePreload(timelineInfo.Id);

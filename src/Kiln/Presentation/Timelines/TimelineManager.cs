@@ -99,7 +99,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
         while (_waiting.TryDequeue(out var dropped))
             DestroyObjects(dropped);
         Stop();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_STOP_ALL_TIMELINE);
+        ClientEventMgr.Fire(ClientEvent.CE_STOP_ALL_TIMELINE);
     }
 
     public void Clear() => StopAll();
@@ -167,11 +167,9 @@ public partial class TimelineManager : Singleton<TimelineManager>
 
     public void PlayWeddingChapelTimeline() => LuaScriptMgr.Instance.CallLuaFunction("TimelineLuaManager_PlayWeddingChapelTimeline");
 
-    public void SendMessageToUILeftBtn(bool IsShow) => Fire(ClientEvent.CE_TIMELINE_LEFTBUTTON_STATE, IsShow);
+    public void SendMessageToUILeftBtn(bool IsShow) => ClientEventMgr.FireWith(ClientEvent.CE_TIMELINE_LEFTBUTTON_STATE, IsShow);
 
-    public void SendMessageToUIRightBtn(bool IsShow) => Fire(ClientEvent.CE_TIMELINE_RIGHTBUTTON_STATE, IsShow);
-
-    private static void Fire(ClientEvent id, object argument) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(argument));
+    public void SendMessageToUIRightBtn(bool IsShow) => ClientEventMgr.FireWith(ClientEvent.CE_TIMELINE_RIGHTBUTTON_STATE, IsShow);
 
     private static void Report(TimelineInfo info, PlotState state) =>
         ControlServerLogHelper.Instance.PostBrightlineEventTimelinePlay(info, (uint)state);

@@ -107,7 +107,7 @@ public partial class BossBehaviour : Behaviour
         (mBossInfoAll ??= []).Clear();
         mBossInfoAll.AddRange(message.mons.Select(record => RedefineBossInfo.GetInfo(record)!));
         NetClient.BaseClient.Send(new C2SSpanBossInfo());
-        Fight.Fire(ClientEvent.CE_WORLD_BOSS_UPDATE_BOSS_INFO_ALL);
+        ClientEventMgr.Fire(ClientEvent.CE_WORLD_BOSS_UPDATE_BOSS_INFO_ALL);
     }
 
     private void OnChanged(S2CBossInfo message) => UpdateAndAnnounce(message.mons);
@@ -117,6 +117,6 @@ public partial class BossBehaviour : Behaviour
     private void UpdateAndAnnounce(List<PkgBossInfo> records)
     {
         UpdateInfo(records);
-        Fight.Fire(ClientEvent.CE_WORLD_BOSS_UPDATE_BOSS_INFO_ALL);
+        ClientEventMgr.Fire(ClientEvent.CE_WORLD_BOSS_UPDATE_BOSS_INFO_ALL);
     }
 }

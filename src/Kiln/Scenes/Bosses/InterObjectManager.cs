@@ -63,7 +63,7 @@ public class InterObjectManager : Singleton<InterObjectManager>
     /// <summary>Notifies those who keep track of bosses first, so that they forget the objects.</summary>
     public void DestroyAllAndBoss()
     {
-        Fight.Fire(ClientEvent.CE_SCENE_DESTROY_ALL_INTER_OBJECT);
+        ClientEventMgr.Fire(ClientEvent.CE_SCENE_DESTROY_ALL_INTER_OBJECT);
         DestroyAll();
     }
 

@@ -96,10 +96,10 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
             RefreshCollection();
     }
 
-    internal static void AnnounceCount() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_COLLECTION_OBJECTS_COUNT_CHANGED);
+    internal static void AnnounceCount() => ClientEventMgr.Fire(ClientEvent.CE_COLLECTION_OBJECTS_COUNT_CHANGED);
 
     internal static void AnnounceButton(bool show, string text, string picture, uint id) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_INTERACT_BUTTON, new CEventEventParamArgs([show, text, picture, id]));
+        ClientEventMgr.Fire(ClientEvent.SHOW_INTERACT_BUTTON, new CEventEventParamArgs([show, text, picture, id]));
 
     /// <summary>Ends a running bar, so that it does not continue in the next scene.</summary>
     protected override void OnSceneSwitch()

@@ -100,7 +100,7 @@ public static class CommonSliderHelper
 
     private static void OnDisturbed(CEventBaseArgs? args) => Interrupt(true);
 
-    private static void Show(Bar? bar) => ClientEventMgr.Instance.FireEvent(
+    private static void Show(Bar? bar) => ClientEventMgr.Fire(
         ClientEvent.CONTROL_COMMON_SLIDER, new CEventObjectArgs([bar != null, bar?.Progress ?? 0f, bar?.Text ?? "", bar?.Picture ?? ""]));
 
     /// <summary>A running bar.</summary>

@@ -152,7 +152,8 @@ public partial class DropComponent : Behaviour
 
     protected override void OnDestroyed() => Destroy();
 
-    private static void Refuse(string textKey) => Fight.Fire(ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, zr.TextHelper.GetConstText(textKey));
+    private static void Refuse(string textKey) => ClientEventMgr.FireWith(
+        ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, zr.TextHelper.GetConstText(textKey));
 
     private void SetUp(PkgDropGive record)
     {
@@ -188,8 +189,8 @@ public partial class DropComponent : Behaviour
     {
         StopTimers();
         var age = Math.Max(0, (long)Game.Instance.ServerTime - record.time);
-        _disappearTimer = Timer.Once(
-            (GameConstHelper.GetInt("GAME_MWAR_PICK_DISAPPEAR") - age) * 1000, () => Fight.Fire(ClientEvent.CE_DESTROY_DROP, record.oid));
+        var secondsLeft = GameConstHelper.GetInt("GAME_MWAR_PICK_DISAPPEAR") - age;
+        _disappearTimer = Timer.Once(secondsLeft * 1000, () => ClientEventMgr.FireWith(ClientEvent.CE_DESTROY_DROP, record.oid));
 
         if (owner is not null)
         {
@@ -226,7 +227,7 @@ public partial class DropComponent : Behaviour
     {
         IsShowTips = true;
         if (IsBossChip && CanPick)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, _recordArgs);
+            ClientEventMgr.Fire(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, _recordArgs);
     }
 
     private void Ask()
@@ -235,12 +236,12 @@ public partial class DropComponent : Behaviour
             return;
         if (IsBossChip && IsHindered(Fight.LocalPlayer))
         {
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, _recordArgs);
+            ClientEventMgr.Fire(ClientEvent.CE_PICK_DROP_DISAPPEAR_BOSS_CHIP, _recordArgs);
             return;
         }
 
         _pickArgs ??= new CEventObjectArgs([_record, (uint)DropType, _root.SceneObject]);
-        ClientEventMgr.Instance.FireEvent(IsBossChip ? ClientEvent.CE_PICK_DROP_SHOW_BOSS_CHIP : ClientEvent.CE_PICK_DROP, _pickArgs);
+        ClientEventMgr.Fire(IsBossChip ? ClientEvent.CE_PICK_DROP_SHOW_BOSS_CHIP : ClientEvent.CE_PICK_DROP, _pickArgs);
     }
 
     private void ShowWhyNot()

@@ -62,7 +62,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
         var ids = Pool<uint>.List.New();
         ids.AddRange(Drops.Where(drop => drop.DropInfo is not null).Select(drop => drop.Id));
         foreach (var id in ids)
-            Fight.Fire(ClientEvent.CE_DESTROY_DROP, id);
+            ClientEventMgr.FireWith(ClientEvent.CE_DESTROY_DROP, id);
         Pool<uint>.List.Free(ids);
         Drops.Clear();
     }

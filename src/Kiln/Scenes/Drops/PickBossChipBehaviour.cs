@@ -161,7 +161,7 @@ public class PickBossChipBehaviour : Behaviour
         DropComponent.IsHindered(player) || !(player.IsInInteraction() || player.mRideCtrl?.IsRideTobeLoaded() == true);
 
     private static void ShowProgress(bool isShown, object progress) =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PICK_DROP_CONTROL_SLIDER, new CEventObjectArgs([isShown, progress]));
+        ClientEventMgr.Fire(ClientEvent.CE_PICK_DROP_CONTROL_SLIDER, new CEventObjectArgs([isShown, progress]));
 
     private static void OnChannelStarted(S2CNwarPickBossChipStart message)
     {

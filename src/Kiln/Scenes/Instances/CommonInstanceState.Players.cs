@@ -90,6 +90,6 @@ public abstract partial class CommonInstanceState
         if (!IsInState(GameState.GS_LOADING_RES))
             return;
         OnWarReady();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_INSTANCE_START);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_START);
     }
 }

@@ -142,7 +142,7 @@ public abstract partial class CommonInstanceState : Machine.State
         if (!isDisplayShown)
             return;
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_FINISH_SWITCHSCENE);
+        ClientEventMgr.Fire(ClientEvent.CE_FINISH_SWITCHSCENE);
         LoadedUI();
         _machine.React(GameEvent.GE_LEVEL_LOADED);
     }
@@ -153,7 +153,7 @@ public abstract partial class CommonInstanceState : Machine.State
 
     protected virtual void StateEnter_LoadRes(Machine.State state)
     {
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SWITCHINSTANCE);
+        ClientEventMgr.Fire(ClientEvent.CE_SWITCHINSTANCE);
         CallBehaviours(static behaviour => behaviour.StateEnter_LoadRes());
     }
 
@@ -206,7 +206,7 @@ public abstract partial class CommonInstanceState : Machine.State
         _isLevelLoaded = true;
         if (SceneHelp.Instance.MapInfo is { IsDynamic: true } && ActorManager.Instance?.GetUnitCacheInfo(Game.Instance.LocalPlayerID) is { } player)
             QuadTreeSceneManager.Instance?.LoadPartsByPosition(PhysicsHelp.GetPosition(player.PosBorn.X, player.PosBorn.Z));
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_FINISH_LOAD_LEVEL);
+        ClientEventMgr.Fire(ClientEvent.CE_FINISH_LOAD_LEVEL);
     }
 
     private void AskForDisplay(bool isShown)

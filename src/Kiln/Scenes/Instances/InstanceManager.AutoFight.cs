@@ -97,7 +97,7 @@ public partial class InstanceManager
         if (flag == IsInCastingReadyStage)
             return;
         (InCastingReadyStageMaxInterval, IsInCastingReadyStage) = (max_castingReady_interval, flag);
-        Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_CASTINGREADY_STATGE);
+        ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LOCALPLAYER_CASTINGREADY_STATGE);
     }
 
     public void Update()
@@ -115,7 +115,7 @@ public partial class InstanceManager
             ReportExp();
     }
 
-    private static void HideExpReport() => ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, new CEventObjectArgs([false, 0]));
+    private static void HideExpReport() => ClientEventMgr.Fire(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, new CEventObjectArgs([false, 0]));
 
     private void SwitchAutoFight(bool isOn)
     {
@@ -131,13 +131,13 @@ public partial class InstanceManager
             StopFighting(player);
         }
 
-        Fire(ClientEvent.UPDATE_AUTO_BATTLE_UI);
+        ClientEventMgr.Fire(ClientEvent.UPDATE_AUTO_BATTLE_UI);
         TargetPathManager.Instance.TaskNavigationActive(false);
 
         // A listener may have switched it back.
         if (_isAutoFighting != isOn)
             return;
-        Fire(ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED);
         NetClient.CrossClient.Send(new C2SNwarClientAuto { state = isOn ? 1u : 0 });
     }
 
@@ -183,6 +183,6 @@ public partial class InstanceManager
 
         _lastExp = _lastExp == 0 ? gained : (gained + _lastExp) / 2;
         if (_showsExpReport && DBInstanceTypeControl.Instance?.IsShowAutoFightingGotExp(InstanceType, InstanceSubType) == true)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, new CEventObjectArgs([true, _lastExp * 2]));
+            ClientEventMgr.Fire(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, new CEventObjectArgs([true, _lastExp * 2]));
     }
 }

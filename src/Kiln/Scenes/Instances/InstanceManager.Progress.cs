@@ -63,25 +63,23 @@ public partial class InstanceManager
         InstancePhaseProgress = KillPieceNum = DogHeadScore = 0;
     }
 
-    private static void Fire(ClientEvent id) => ClientEventMgr.Instance.FireEvent(id);
-
     private void OnPhase(S2CDungeonPhase message)
     {
         (InstancePhase, InstancePhaseProgress, InstancePhaseStartTime) = (message.phase, 0, (uint)(message.time / 1000));
         if (message.phase != 1 || !SceneHelp.Instance.IsInGuildBossInstance)
-            Fire(ClientEvent.CE_INSTANCE_PHASE_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_PHASE_CHANGED);
     }
 
     private void OnPhaseProgress(S2CDungeonPhaseProgress message)
     {
         InstancePhaseProgress = message.count;
-        Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
     }
 
     private void OnMark(S2CDungeonMark message)
     {
         InstanceMark = message.mark;
-        Fire(ClientEvent.CE_INSTANCE_MARK_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_MARK_CHANGED);
     }
 
     private void OnSecretArea(S2CDungeonSecretAreaInfo message)
@@ -89,19 +87,19 @@ public partial class InstanceManager
         if (KunfuGodId != 0 && HostLuaBridge.IsNeedShowRuneTips(message.id))
             KunfuGodShowRunesTipsCache.Add(message.id);
         KunfuGodId = message.id;
-        Fire(ClientEvent.CE_INSTANCE_KUNGFUGOD_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_KUNGFUGOD_CHANGED);
     }
 
     private void OnKillPieces(S2CDungeonKillPieceNum message)
     {
         KillPieceNum = message.count;
-        Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
     }
 
     private void OnDogHeadScore(S2CDungeonDogHeadScore message)
     {
         DogHeadScore = message.score;
-        Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
     }
 
     /// <summary>Treats a value that was 0 as changed.</summary>
@@ -110,11 +108,11 @@ public partial class InstanceManager
         var old = DeadSpaceScore ?? new DungeonDeadSpaceScore(0, 0, 0);
         DeadSpaceScore = new DungeonDeadSpaceScore(message.lv, message.score, message.exp);
         if (old.lv == 0 || old.lv != message.lv)
-            Fire(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_DEAD_SPACE_LV_CHANGED);
         if (old.score == 0 || old.score != message.score)
-            Fire(ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_DEAD_SPACE_SCORE_CHANGED);
         if (old.exp == 0 || old.exp != message.exp)
-            Fire(ClientEvent.CE_INSTANCE_DEAD_SPACE_EXP_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_DEAD_SPACE_EXP_CHANGED);
     }
 
     private void OnDeadSpaceScoreAdded(S2CDungeonDeadSpaceScoreAdd message)
@@ -132,13 +130,13 @@ public partial class InstanceManager
     {
         var info = FairyValleyInfo ??= new DungeonFairyValleyInfo();
         (info.common, info.elite, info.boss, info.current) = (message.common, message.elite, message.boss, message.current);
-        Fire(ClientEvent.CE_INSTANCE_FAIRY_VALLEY_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_FAIRY_VALLEY_INFO_CHANGED);
     }
 
     private void OnFairyValleyCurrentExp(S2CDungeonFairyValleyCurrentExp message)
     {
         (FairyValleyInfo ??= new DungeonFairyValleyInfo()).exp = message.exp;
-        Fire(ClientEvent.CE_INSTANCE_FAIRY_VALLEY_INFO_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_FAIRY_VALLEY_INFO_CHANGED);
     }
 
     private void OnFairyValleyExp(S2CDungeonFairyValleyExp message) => FairyValleyExpRecord = message.exp;
@@ -146,7 +144,7 @@ public partial class InstanceManager
     private void OnFairyValleyInspire(S2CDungeonFairyValleyInspire message)
     {
         (FairyValleyInspireNum1, FairyValleyInspireNum2) = (message.cnum, message.dnum);
-        Fire(ClientEvent.CE_INSTANCE_FAIRY_VALLEY_INSPIRE_NUM_CHANGED);
+        ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_FAIRY_VALLEY_INSPIRE_NUM_CHANGED);
     }
 }
 

@@ -27,9 +27,8 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
         if (_requests.TryGetValue(id, out var last) && last == enable)
             return;
         _requests[id] = enable;
-        ClientEventMgr.Instance.FireEvent(
-            enable ? ClientEvent.CE_NEW_REDPOINT_SHOW : ClientEvent.CE_NEW_REDPOINT_DISAPPEAR,
-            new CEventBaseArgs(id.ToString(CultureInfo.InvariantCulture)));
+        ClientEventMgr.FireWith(
+            enable ? ClientEvent.CE_NEW_REDPOINT_SHOW : ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, id.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Switches a point from outside; refuses points that depend on others.</summary>

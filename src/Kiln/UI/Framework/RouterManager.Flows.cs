@@ -82,7 +82,7 @@ public partial class RouterManager
         else if (tasks.VisibleBountyTasks is [var task, ..])
         {
             TaskHelper.TaskGuide(task);
-            ClientEventMgr.Instance.FireEvent(ClientEvent.TASK_CHANGED);
+            ClientEventMgr.Fire(ClientEvent.TASK_CHANGED);
         }
         else if (round.num < TaskHelper.GetBountyTaskMaxTimes())
         {

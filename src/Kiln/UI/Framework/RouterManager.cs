@@ -40,7 +40,7 @@ public partial class RouterManager : Singleton<RouterManager>
         if (!CheckCanGoTo())
             return true;
         route(args);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_GOTO_SYS, new CEventBaseArgs(sys_id));
+        ClientEventMgr.FireWith(ClientEvent.CE_GOTO_SYS, sys_id);
         return true;
     }
 

@@ -36,7 +36,7 @@ public sealed class GuideConditionSysBtnIsShow : ICondition
     private static void Announce(ClientEvent id, string area)
     {
         if (SceneHelp.Instance.IsInWildInstance())
-            ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(area));
+            ClientEventMgr.FireWith(id, area);
         else
             ClientEventMgr.Instance.PostEvent(id, new CEventBaseArgs(area));
     }

@@ -43,7 +43,7 @@ public static class KestrelSDKCommon
             if (account is not null)
                 config.ChannelUserId = account.Text("channelUserId");
             success(account);
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PC_LOGINRENEWAL, null);
+            ClientEventMgr.Fire(ClientEvent.CE_PC_LOGINRENEWAL);
         });
     }
 

@@ -52,6 +52,6 @@ public class OpenVirtualCameraTriggerAction : IAction
     protected override void Run()
     {
         if (TriggerNodeName != null)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, new CEventObjectArgs([TriggerNodeName, TaskId]));
+            ClientEventMgr.Fire(ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER, new CEventObjectArgs([TriggerNodeName, TaskId]));
     }
 }

@@ -17,7 +17,7 @@ public class SpeakAsideAction : IAction
 {
     public uint Id;
 
-    protected override void Run() => ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ENTER_SPEAK_ASIDE_AREA, new CEventBaseArgs(Id));
+    protected override void Run() => ClientEventMgr.FireWith(ClientEvent.CE_ENTER_SPEAK_ASIDE_AREA, Id);
 }
 
 /// <summary>Opens the window for gathering herbs.</summary>

@@ -44,7 +44,7 @@ public class PlaySceneObjectAnimationAction : IAction
     protected override void Run()
     {
         if (!string.IsNullOrEmpty(AnimationName) && !CustomDataMgr.Instance.IsExistSceneObjectId(CustomDataType.SceneObjectPlayedAnimation, Id))
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SCENE_OBJECT_PLAY_ANIMATION, new CEventEventParamArgs([Id, AnimationName]));
+            ClientEventMgr.Fire(ClientEvent.CE_SCENE_OBJECT_PLAY_ANIMATION, new CEventEventParamArgs([Id, AnimationName]));
     }
 }
 
@@ -56,8 +56,8 @@ public abstract class MirrorSceneAction(bool enters) : IAction
 
     protected override void Run()
     {
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAY_SCREEN_FADE_IN, new CEventBaseArgs(ScreenFadeInColor));
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_ENTER_OR_EXIT_MIRROR_SCENE, new CEventEventParamArgs([Id, enters]));
+        ClientEventMgr.FireWith(ClientEvent.CE_PLAY_SCREEN_FADE_IN, ScreenFadeInColor);
+        ClientEventMgr.Fire(ClientEvent.CE_ENTER_OR_EXIT_MIRROR_SCENE, new CEventEventParamArgs([Id, enters]));
     }
 }
 

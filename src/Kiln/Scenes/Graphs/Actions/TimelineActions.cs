@@ -49,7 +49,7 @@ public class PlayTimelineAction : IAction
             SceneHelp.JumpToScene(EnterInstanceIdWhenFinished);
         }
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_PLAY_TIME_LINE_AUCTION_DONE);
+        ClientEventMgr.Fire(ClientEvent.CE_PLAY_TIME_LINE_AUCTION_DONE);
     }
 }
 

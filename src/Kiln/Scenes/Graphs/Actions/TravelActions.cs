@@ -34,7 +34,7 @@ public class ShowTexAndJumpScene : IAction
     public uint SceneId;
 
     protected override void Run() =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_SHOW_TEX_AND_JUMP_SCENE, new CEventEventParamArgs([AuctionID, SceneId]));
+        ClientEventMgr.Fire(ClientEvent.CE_SHOW_TEX_AND_JUMP_SCENE, new CEventEventParamArgs([AuctionID, SceneId]));
 }
 
 /// <summary>Stores whether the role has yet to make its first scene change on an automatic walk.</summary>

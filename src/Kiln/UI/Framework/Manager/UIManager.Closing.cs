@@ -19,7 +19,7 @@ public partial class UIManager
         if (GetExistingWindow(name) is not { } window)
             return;
         CrashReporter.Info("close window: " + name);
-        Fire(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
+        ClientEventMgr.FireWith(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
         foreach (var sub in window.SubWindow)
             CloseAfterLoad(sub);
         if (CloseAfterLoad(name))
@@ -36,7 +36,7 @@ public partial class UIManager
         CloseSubWindows(window);
         if (!IsOpeningSysWinExceptMainmapWin() && UINavgationCtrl.Instance.GetStackLen() > 0)
             AnimShowMainMapWindow();
-        Fire(ClientEvent.CLOSE_WIN, name);
+        ClientEventMgr.FireWith(ClientEvent.CLOSE_WIN, name);
     }
 
     /// <summary>Handles Escape: only the topmost window closes, folds a list or answers.</summary>
@@ -94,7 +94,7 @@ public partial class UIManager
         {
             if (GetExistingWindow(name) is not { } sub)
                 continue;
-            Fire(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
+            ClientEventMgr.FireWith(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
             if (sub.IsShow && !_notBackedUp.Contains(name))
                 window.BackupOpenSubWindows.Add(new UIBaseWindow.BackupWin { WinName = name, ShowParam = sub.ShowParam });
             CloseNow(sub);
@@ -106,7 +106,7 @@ public partial class UIManager
         var name = window.mWndName;
         // The backdrop of a window that was never closed must not stay visible.
         if (window.WindowCloseTime == -1)
-            Fire(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
+            ClientEventMgr.FireWith(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, name);
         _windows.Remove(name);
         _loadingWindows.Remove(name);
         _closeAfterLoad.Remove(name);

@@ -15,10 +15,10 @@ public partial class UIManager
 
     public void ShowWindow(string winName, params object?[] param)
     {
-        Fire(ClientEvent.NOTICE_UISCENE_SHOW_WIN, winName);
+        ClientEventMgr.FireWith(ClientEvent.NOTICE_UISCENE_SHOW_WIN, winName);
         Open(winName, param);
         if (GetExistingWindow(winName) is null)
-            Fire(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, winName);
+            ClientEventMgr.FireWith(ClientEvent.NOTICE_UISCENE_CLOSE_WIN, winName);
     }
 
     private void Open(string winName, object?[] param)
@@ -81,8 +81,6 @@ public partial class UIManager
         Forget(window);
         ReturnFrom(window.mWndName);
     }
-
-    private static void Fire(ClientEvent id, string window) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(window));
 
     private void WarnOfModalWindow(string winName)
     {

@@ -114,7 +114,7 @@ public partial class UIManager
     {
         if (UIMainCtrl.MainCam.IsAlive())
             UIMainCtrl.MainCam.Enabled = shown;
-        ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_PLOTANIMATION, new CEventBaseArgs(!shown));
+        ClientEventMgr.FireWith(ClientEvent.SHOW_PLOTANIMATION, !shown);
     }
 
     /// <summary>Visits a copy of the list, and clears the way back to earlier windows.</summary>
@@ -178,6 +178,6 @@ public partial class UIManager
             }
         }
         UIVisibleControlComponent.UpdateVisibleState();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_BEHAVIOUR_RESET_FINISH, null);
+        ClientEventMgr.Fire(ClientEvent.CE_MAINMAP_BEHAVIOUR_RESET_FINISH);
     }
 }

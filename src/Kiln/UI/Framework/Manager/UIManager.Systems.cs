@@ -33,7 +33,7 @@ public partial class UIManager
         WarnOfModalWindow(winName);
         UIHelper.UpdateIndependentSysWndCanvasAlpha(0, winName);
         UINavgationCtrl.Instance.Push(winName, true, param);
-        Fire(ClientEvent.OPEN_SYS_WIN, winName);
+        ClientEventMgr.FireWith(ClientEvent.OPEN_SYS_WIN, winName);
         if (!_openingSysWin.Contains(winName))
             _openingSysWin.Add(winName);
         if (GetExistingWindow(winName) is not { } window)
@@ -60,11 +60,11 @@ public partial class UIManager
         _openingSysWin.Remove(winName);
         if (!isShown)
             return;
-        Fire(ClientEvent.CLOSE_SYS_WIN, winName);
+        ClientEventMgr.FireWith(ClientEvent.CLOSE_SYS_WIN, winName);
         UIHelper.UpdateIndependentSysWndCanvasAlpha(1, winName);
         if (needCheckAnimShowMainmapWin && CheckNeedReShowMainmapWin(winName))
             AnimShowMainMapWindow();
-        Fire(ClientEvent.CLOSE_WIN, winName);
+        ClientEventMgr.FireWith(ClientEvent.CLOSE_WIN, winName);
     }
 
     public bool IsOpenedSysWindow(string wnd_name) =>
@@ -125,6 +125,6 @@ public partial class UIManager
     {
         var audio = AudioManager.Instance;
         audio.TransitionSnapshots(audio.GetAudioMixerSnapshot(fromSound), audio.GetAudioMixerSnapshot(toSound), SoundChangeTime);
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, new CEventBaseArgs(shows));
+        ClientEventMgr.FireWith(ClientEvent.CE_MAINMAP_SWITCH_ANIMATION, shows);
     }
 }

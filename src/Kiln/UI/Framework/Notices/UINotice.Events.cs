@@ -8,21 +8,19 @@ public partial class UINotice
 
     public void ShowRollingNotice(string str)
     {
-        Fire(ClientEvent.CE_SHOW_ROLLING_NOTICE, str);
+        ClientEventMgr.FireWith(ClientEvent.CE_SHOW_ROLLING_NOTICE, str);
         IsShowingRollingNotice = true;
     }
 
-    public void ShowWarnning(string str) => Fire(ClientEvent.CE_SHOW_COMMON_TIPS_WARNNING, str);
+    public void ShowWarnning(string str) => ClientEventMgr.FireWith(ClientEvent.CE_SHOW_COMMON_TIPS_WARNNING, str);
 
-    public void ShowDanmaku(string str) => Fire(ClientEvent.CE_SHOW_DANMAKU, str);
+    public void ShowDanmaku(string str) => ClientEventMgr.FireWith(ClientEvent.CE_SHOW_DANMAKU, str);
 
-    public void ShowBottomMessage(string str) => Fire(ClientEvent.CE_SHOW_BOTTOM_MESSAGE, str);
+    public void ShowBottomMessage(string str) => ClientEventMgr.FireWith(ClientEvent.CE_SHOW_BOTTOM_MESSAGE, str);
 
-    public void ShowCommonTextTips(string str) => Fire(ClientEvent.CE_SHOW_COMMON_TEXT_TIPS, str);
+    public void ShowCommonTextTips(string str) => ClientEventMgr.FireWith(ClientEvent.CE_SHOW_COMMON_TEXT_TIPS, str);
 
-    public void ShowBigCommonTextTips(string str) => Fire(ClientEvent.CE_SHOW_BIG_COMMON_TEXT_TIPS, str);
-
-    private static void Fire(ClientEvent id, string text) => ClientEventMgr.Instance.FireEvent(id, new CEventBaseArgs(text));
+    public void ShowBigCommonTextTips(string str) => ClientEventMgr.FireWith(ClientEvent.CE_SHOW_BIG_COMMON_TEXT_TIPS, str);
 
     private void ListenToRollingNotices()
     {

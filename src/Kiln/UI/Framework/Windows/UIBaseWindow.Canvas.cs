@@ -66,7 +66,7 @@ public partial class UIBaseWindow
         return GetCanvas() is { Enabled: true } ? 1 : 0;
     }
 
-    internal static void FireAlphaChange(string window, int alpha) => ClientEventMgr.Instance.FireEvent(
+    internal static void FireAlphaChange(string window, int alpha) => ClientEventMgr.Fire(
         ClientEvent.WND_CANVAS_ALPHA_CHANGE, new CEventEventParamArgs([window, alpha]));
 
     private Canvas? GetObjectCanvas() => mUIObject.IsAlive() ? mUIObject.GetComponent<Canvas>() : null;

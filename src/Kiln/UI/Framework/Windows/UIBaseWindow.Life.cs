@@ -35,7 +35,7 @@ public partial class UIBaseWindow
                 Manager.CloseWindow(window);
         }
 
-        ClientEventMgr.Instance.FireEvent(ClientEvent.SHOW_WIN, new CEventBaseArgs(mWndName));
+        ClientEventMgr.FireWith(ClientEvent.SHOW_WIN, mWndName);
     }
 
     /// <summary>Finds the widgets once the template is loaded.</summary>

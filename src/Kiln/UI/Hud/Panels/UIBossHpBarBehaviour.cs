@@ -27,7 +27,7 @@ public class UIBossHpBarBehaviour : IUIBehaviour
 
     /// <summary>Tells the main display whether to make room for the panel.</summary>
     public static void UpdateHpBar() =>
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_MAINMAP_STATE_CHANGED, new CEventBaseArgs(_isAnyShown ? "Battle" : "Normal"));
+        ClientEventMgr.FireWith(ClientEvent.CE_MAINMAP_STATE_CHANGED, _isAnyShown ? "Battle" : "Normal");
 
     public override void InitBehaviour()
     {

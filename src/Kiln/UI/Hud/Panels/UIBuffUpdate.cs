@@ -61,7 +61,7 @@ public class UIBuffUpdate : Behaviour
         if (!hasChanged || TargetActor is null)
             return;
         Transform.Rect?.RebuildLayout();
-        ClientEventMgr.Instance.FireEvent(ClientEvent.CE_BUFF_LIST_CHANGE, new CEventBaseArgs(TargetActor));
+        ClientEventMgr.FireWith(ClientEvent.CE_BUFF_LIST_CHANGE, TargetActor);
     }
 
     protected override void OnDestroyed()

@@ -95,7 +95,7 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
     public void OnClickPlayerBtn()
     {
         if (Shown is { IsDestroy: false } player && player.GetModel() is { } model)
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER_INFO, new CEventBaseArgs(model));
+            ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER_INFO, model);
     }
 
     private static bool IsOtherPlayer(Actor? actor) => actor is { IsDestroy: false, IsLocalPlayer: false } && actor.IsPlayer();

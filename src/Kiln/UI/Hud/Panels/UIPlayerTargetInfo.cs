@@ -55,6 +55,6 @@ public class UIPlayerTargetInfo : Behaviour
     private void AskForDetails()
     {
         if (_target.IsAlive())
-            ClientEventMgr.Instance.FireEvent(ClientEvent.CE_CLICKPLAYER_INFO, new CEventBaseArgs(_target));
+            ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER_INFO, _target);
     }
 }
