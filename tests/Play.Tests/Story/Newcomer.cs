@@ -12,7 +12,7 @@ internal sealed class Newcomer(WorldGame game)
     private const string GetUp = "UIReliveWindow/ReliveButton";
 
     /// <summary>Seconds of game time that one task may take, with a few falls.</summary>
-    private const float Patience = 900;
+    private const float Patience = 600;
 
     /// <summary>Mostly the plain attack, and each skill in turn, ready or not.</summary>
     private static readonly uint[] _slots = [1, 1, 2, 1, 1, 3, 1, 1, 4, 1, 1, 5];
