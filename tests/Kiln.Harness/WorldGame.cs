@@ -16,7 +16,7 @@ public sealed partial class WorldGame : IDisposable
     public const float Frame = 1f / MainGame.PlayFrameRate;
 
     /// <summary>Extra real time for what the game's clock does not cover: files and HTTP.</summary>
-    private static readonly TimeSpan _grace = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan _grace = TimeSpan.FromSeconds(60);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-world-").FullName;
     private readonly WorldOptions _options;

@@ -43,19 +43,22 @@ internal sealed class WebServer : IDisposable
         {
             var context = await _listener.GetContextAsync();
             var path = context.Request.RawUrl!;
-            using (var body = new StreamReader(context.Request.InputStream))
-                Bodies.Enqueue(await body.ReadToEndAsync());
-            Requests.Enqueue((path, Bodies.Last()));
-            _ = Answer(context, path);
+            using var reader = new StreamReader(context.Request.InputStream);
+            var body = await reader.ReadToEndAsync();
+
+            // Chosen before the test knows of the request, since it may then set the next reply.
+            var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0])
+                ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
+            Requests.Enqueue((path, body));
+            Bodies.Enqueue(body);
+            _ = Answer(context, path, reply);
         }
     }
 
-    private async Task Answer(HttpListenerContext context, string path)
+    private async Task Answer(HttpListenerContext context, string path, byte[] reply)
     {
         await Task.Delay(Delays.GetValueOrDefault(path));
         context.Response.StatusCode = path.StartsWith("/bad", StringComparison.Ordinal) ? 500 : 200;
-        var reply = Contents.GetValueOrDefault(path) ?? Contents.GetValueOrDefault(path.Split('?')[0])
-            ?? Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {path}");
         try
         {
             await context.Response.OutputStream.WriteAsync(reply);

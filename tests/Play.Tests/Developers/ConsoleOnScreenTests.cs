@@ -15,15 +15,22 @@ public sealed class ConsoleOnScreenTests : OnScreenTest
         EnterWorld();
 
         Screen.Press("Tab");
-        Screen.Repeat(() => Enter("c:#lv&5"), () => Holds(role => role.Level == 5), "the server does not obey");
-        Screen.Repeat(() => Enter("monster 2003 1"), () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts do not call a stag");
-        Screen.Repeat(() => Enter("test_lua Nothing"), () =>
-            game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
+        Enter("c:#lv&5", () => Holds(role => role.Level == 5), "the server does not obey");
+        Enter("monster 2003 1", () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts do not call a stag");
+        Enter("test_lua Nothing", () => game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
     }
 
-    private void Enter(string line)
+    private void Enter(string command, Func<bool> happened, string failure)
     {
-        Screen.Type(line);
-        Screen.Press("Return");
+        var isRepeated = false;
+        Screen.Repeat(() =>
+        {
+            // The console may still be closed, if the key came too early.
+            if (isRepeated)
+                Screen.Press("Tab");
+            isRepeated = true;
+            Screen.Type(command);
+            Screen.Press("Return");
+        }, happened, failure);
     }
 }

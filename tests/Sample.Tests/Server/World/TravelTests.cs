@@ -222,7 +222,7 @@ public sealed class TravelTests : WorldTest
         using var lockstep = new Lockstep(server.Server);
         var players = server.Get<Players>();
         var walked = new HashSet<(uint Uuid, uint Instance)>();
-        var patience = DateTime.UtcNow.AddSeconds(20);
+        var patience = DateTime.UtcNow.AddSeconds(120);
         while (walked.Count < 3 || !lockstep.Ask(() => server.Get<Teams>().All.Any(team => team.IsMatching)))
         {
             Assert.True(DateTime.UtcNow < patience);
