@@ -213,6 +213,8 @@ public sealed class DressingTests : IDisposable
     public void A_bare_model_is_dressed_and_one_destroyed_meanwhile_leaves_nothing_behind(bool goes)
     {
         _game.ExpectErrors("use default avatar");
+        // Patches are downloaded one by one, but these parts belong to none.
+        Const.IsFullApp = false;
         var model = ResourceLoader.Instance!.LoadTemplate("Assets/Res/L_Avatar/Warden_m.template")!;
         var look = new AvatarProperty
         {
