@@ -171,11 +171,13 @@ public sealed class KilnTests
         Assert.Contains(Post.LettersOf(game.ServerPlayer)[^1].Gifts, gift => gift.Goods == OldGlaze);
         Assert.True(Newcomer.MainTask is { Define.Id: 114, IsDone: true });
 
-        // An impatient player clicks twice.
-        Game.Instance.On<S2CSysError>(error => Assert.Fail($"is refused with {error.err_code}"));
-        game.Click(Newcomer.WayOut);
+        // An impatient player clicks twice before the server answers.
+        var refusals = 0;
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, _ => refusals++);
+        InstanceHelper.ExitInstance();
         InstanceHelper.ExitInstance();
         game.StepUntilInPlay(Village);
+        Assert.Equal(0, refusals);
     }
 
     /// <summary>Enters with a role whose task leads into the kiln, strong enough not to fall on the way.</summary>
