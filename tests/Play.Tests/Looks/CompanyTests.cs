@@ -107,6 +107,19 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_walk_during_the_dismount_for_an_action_ends_on_the_server_too()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        game.Player.BeginInteraction("action_1");
+        game.Player.MoveCtrl!.TryWalkToAlong(game.Free(10));
+        game.StepUntil(game.Player.IsInInteraction, "began the action");
+        game.Step(2);
+        Assert.True(game.Player.IsInInteraction());
+        Assert.InRange(Vector2.Distance(new(game.Player.Position.X, game.Player.Position.Z), game.ServerPlayer.Position), 0, 0.2f);
+    }
+
+    [Fact]
     public void A_mount_left_during_a_turn_runs_off_in_the_direction_that_its_rider_faces()
     {
         using var game = WorldGame.Enter();

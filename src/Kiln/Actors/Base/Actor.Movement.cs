@@ -111,7 +111,12 @@ public partial class Actor
         if (mRideCtrl?.IsRiding() != true)
             return begin();
 
-        mRideCtrl.UnRide(false, () => begin());
+        mRideCtrl.UnRide(false, () =>
+        {
+            // It may have walked on meanwhile.
+            Stop();
+            begin();
+        });
         return true;
     }
 }
