@@ -5,7 +5,7 @@ using Kiln.Protocol;
 
 // Some of the game's older data is in Chinese code pages.
 Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
-if (args is ["--help" or "-h"])
+if (args.Any(argument => argument is "--help" or "-h"))
 {
     Console.WriteLine(StartOptions.Usage);
     return 0;

@@ -51,6 +51,8 @@ internal sealed class StartOptions
             var name = arguments[i];
             if (IsLaunchArgument(name))
                 options.LaunchArguments.Add(name);
+            else if (!IsListed(name))
+                throw new FormatException($"unknown option {name}");
             else
                 options.Take(name, ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value"));
         }
@@ -58,8 +60,9 @@ internal sealed class StartOptions
     }
 
     /// <summary>"--size=800x600" is not a launch argument, but a slip.</summary>
-    private static bool IsLaunchArgument(string argument) =>
-        argument.Split('=') is [var name, _, ..] && !(name.StartsWith("--", StringComparison.Ordinal) && Usage.Contains(name + " "));
+    private static bool IsLaunchArgument(string argument) => argument.Split('=') is [var name, _, ..] && !IsListed(name);
+
+    private static bool IsListed(string option) => option.StartsWith("--", StringComparison.Ordinal) && Usage.Contains(option + " ");
 
     private void Take(string name, string value)
     {
@@ -71,13 +74,16 @@ internal sealed class StartOptions
             case "--world": WorldFolder = value; break;
             case "--player": PlayerFolder = value; break;
             case "--shot": PictureFile = value; break;
-            case "--after": PictureSeconds = float.Parse(value, CultureInfo.InvariantCulture); break;
+            case "--after":
+                PictureSeconds = float.TryParse(value, CultureInfo.InvariantCulture, out var seconds)
+                    ? seconds
+                    : throw new FormatException($"{value} is not a number of seconds");
+                break;
             case "--until": LastWindow = value; break;
             case "--size":
                 HasSize = true;
                 (Width, Height) = zr.PlayerOptions.ReadSize(value) ?? throw new FormatException($"{value} is not a size like 1280x720");
                 break;
-            default: throw new FormatException($"unknown option {name}");
         }
     }
 }
