@@ -89,7 +89,8 @@ build() {
     log=$(mktemp)
     [ -e artifacts/obj ] || say "The first build takes a minute, and some more where it has to fetch packages (160 MB)."
     printf 'Building:'
-    dotnet build "$@" -c Release -v m -nologo -tl:off -clp:NoSummary -nodeReuse:false -m:4 2>&1 | while IFS= read -r line; do
+    # Compilers that run for seconds do not gain from measuring themselves.
+    DOTNET_TieredPGO=0 dotnet build "$@" -c Release -v m -nologo -tl:off -clp:NoSummary -nodeReuse:false -m:4 2>&1 | while IFS= read -r line; do
         echo "$line" >>"$log"
         name=${line%% -> *}
         [ "$name" = "$line" ] || printf ' %s' "${name##* }"

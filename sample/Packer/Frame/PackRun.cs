@@ -34,9 +34,12 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
         var isNewPlan = plan.Stamp != _state.Plan;
         MarkUnfinished(work);
-        // Recipes take the longest, so they come first, and no core takes more than one unit at a time.
-        var inOrder = work.OrderByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
-        Parallel.ForEach(Partitioner.Create(inOrder, EnumerablePartitionerOptions.NoBuffering), item =>
+        // Recipes take longer than files. No core takes more than one unit at a time.
+        var inOrder = work.OrderBy(item => item.Kind.Turn).ThenByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
+        // A unit that waits for another's model holds its thread. The second half helps recipes that use several cores.
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
+        ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 1);
+        Parallel.ForEach(Partitioner.Create(inOrder, EnumerablePartitionerOptions.NoBuffering), cores, item =>
         {
             Build(item);
             TellProgress(work.Count, item.Unit.Name);

@@ -15,6 +15,8 @@ public sealed class FilmKind : ContentKind
     private static bool HasEncoder => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
         .Any(folder => File.Exists(Path.Join(folder, OperatingSystem.IsWindows() ? Encoder + ".exe" : Encoder)));
 
+    public override int Turn => 0;
+
     /// <summary>Builds the film only for content that has a player for it.</summary>
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
         content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder ? [new PackUnit("film", [PackUnit.Workshop])] : [];

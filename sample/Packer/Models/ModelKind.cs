@@ -6,6 +6,8 @@ public sealed class ModelKind : ContentKind
 {
     private ModelSources? _models;
 
+    public override int Turn => 1;
+
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
         _models = content.Names.Models;
