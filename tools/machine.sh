@@ -69,6 +69,8 @@ may_install() {
 
 install() {
     say "Installing$packages"
+    # A wrong password is asked for again three times, not for each step.
+    [ "$(id -u)" = 0 ] || sudo true || return 1
     # A fresh machine has no list of packages, or an old one.
     apt install --no-install-recommends $packages || { apt update && apt install --no-install-recommends $packages; }
 }
