@@ -56,6 +56,19 @@ public sealed class FaultTests : StartupTest
             Assert.All(Questions.Append(Questions.FirstOrDefault()), asked => Assert.Equal(question, asked));
     }
 
+    [Fact]
+    public void A_line_that_always_fails_near_the_end_of_a_file_is_explained()
+    {
+        Settings.Session.DownloadSilenceSeconds = 1;
+        World.Publish();
+        var length = (int)new FileInfo(Path.Join(World.Published, "bundles", World.LargestFile)).Length;
+        Line.Faults.Add(new Fault(World.LargestFile, FaultKind.Silence, (length - 3000) / 2, Times: 8));
+        StartProgram();
+        Update();
+        Assert.Contains(_texts.DownloadException, Questions);
+        AssertWhole();
+    }
+
     /// <summary>For example the page of a hotel's network, or a service that has lost its data.</summary>
     [Theory]
     [InlineData("<html>Welcome!</html>", true)]

@@ -31,6 +31,9 @@ public sealed class DL_BundleContext
     /// <summary>Number of failed attempts in a row.</summary>
     internal int Failures { get; set; }
 
+    /// <summary>Greatest length that the partial file has had.</summary>
+    internal long Reached { get; set; }
+
     /// <summary>How often in a row the server had different content, or no file.</summary>
     internal int Mismatches { get; set; }
 

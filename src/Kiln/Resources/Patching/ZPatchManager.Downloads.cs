@@ -99,7 +99,7 @@ public sealed partial class ZPatchManager
             return;
         ForgetFailures();
         foreach (var file in _queue)
-            (file.Failures, file.NotBefore) = (0, 0);
+            (file.Failures, file.NotBefore, file.Reached) = (0, 0, 0);
     }
 
     private void UpdateDownloads()
@@ -243,10 +243,21 @@ public sealed partial class ZPatchManager
         {
             file.Mismatches = request.IsMismatch ? file.Mismatches + 1 : 0;
             IsOutdated |= file.Mismatches >= MostMismatches;
-            FailDownload(file, request.Error, request.IsFatal, request.LacksSpace, request.HasGotOn);
+            var isFurther = IsFurtherThanBefore(file);
+            FailDownload(file, request.Error, request.IsFatal, request.LacksSpace, request.HasGotOn && isFurther);
         }
         else if (TryMoveIntoPlace(file))
             Complete(file);
+    }
+
+    /// <summary>False for a download that had to start over near the end of the file, and only grows back.</summary>
+    private static bool IsFurtherThanBefore(DL_BundleContext file)
+    {
+        var length = CalcLen(file.DownloadFullPath);
+        var isFurther = length > file.Reached;
+        if (isFurther || length == 0)
+            file.Reached = length;
+        return isFurther;
     }
 
     private bool TryMoveIntoPlace(DL_BundleContext file)
@@ -290,7 +301,7 @@ public sealed partial class ZPatchManager
     /// <param name="reason">For the log and the operator.</param>
     /// <param name="isFatal">The server does not have the file, or cannot be reached.</param>
     /// <param name="lacksSpace">The disk is full.</param>
-    /// <param name="hasGotOn">The file has grown, so only the connection has failed.</param>
+    /// <param name="hasGotOn">The file has grown beyond its greatest length, so only the connection has failed.</param>
     private void FailDownload(DL_BundleContext file, string reason, bool isFatal = false, bool lacksSpace = false, bool hasGotOn = false)
     {
         var message = $"Download File ({file.FileName}) Error! ({reason})";
