@@ -20,7 +20,7 @@ public partial class SceneHelp
     public bool IsPlayingInstance => IsInInstance || IsInWildInstance(0);
 
     /// <summary>The player is on a field map that has an exit button.</summary>
-    public bool IsCanExitBtnInWild => WarType == WAR_TYPE_WILD && Rules?.GetCanExit(WarType, WarSubType) == true;
+    public bool IsCanExitBtnInWild => WarType == WAR_TYPE_WILD && Rules is { m_is_can_exit: true };
 
     public bool IsShowDungeonUI_inMainMap => IsInInstance || IsCanExitBtnInWild;
 
@@ -53,28 +53,28 @@ public partial class SceneHelp
     public bool IsInElementAreaInstance => IsField(WAR_SUBTYPE_ELEMENT_AREA);
 
     // Rules for the current kind of instance, from the table.
-    public bool CanHidePlayer => Rules?.CannotHidePlayer(WarType, WarSubType) != true;
-    public bool PrecedentPlayer => Rules?.PrecedentPlayer(WarType, WarSubType) == true;
-    public bool PKLevelLimit => Rules?.PKLevelLimit(WarType, WarSubType) == true;
-    public bool IgnoreClickPlayer => Rules?.IgnoreClickPlayer(WarType, WarSubType) == true;
-    public bool ForceShowHpBar => Rules?.ForceShowHpBar(WarType, WarSubType) == true;
-    public bool ForbidChangePkMode => Rules?.ForbiChangePkMode(WarType, WarSubType) == true;
-    public bool ShowDanmakuSwitch => Rules?.ShowDanmakuSwitch(WarType, WarSubType) == true;
-    public bool ForbidOpenWorldMap => Rules?.ForbidOpenWorldMap(WarType, WarSubType) == true;
-    public bool ForbidTeam => Rules?.ForbidTeam(WarType, WarSubType) == true;
-    public bool UsePKMode => Rules?.UsePKMode(WarType, WarSubType) == true;
-    public bool NoShowAtkCampTips => Rules?.NoShowAtkCampTips(WarType, WarSubType) == true;
+    public bool CanHidePlayer => Rules is not { m_CannotHidePlayer: true };
+    public bool PrecedentPlayer => Rules is { m_PrecedentPlayer: true };
+    public bool PKLevelLimit => Rules is { m_PKLevelLimit: true };
+    public bool IgnoreClickPlayer => Rules is { m_IgnoreClickPlayer: true };
+    public bool ForceShowHpBar => Rules is { m_ForceShowHpBar: true };
+    public bool ForbidChangePkMode => Rules is { m_ForbidChangePk: true };
+    public bool ShowDanmakuSwitch => Rules is { m_ShowDanmakuChatChannels.Count: > 0 };
+    public bool ForbidOpenWorldMap => Rules is { m_ForbidOpenWorldMap: true };
+    public bool ForbidTeam => Rules is { m_ForbidTeam: true };
+    public bool UsePKMode => Rules is { m_UsePKMode: true };
+    public bool NoShowAtkCampTips => Rules is { m_NoShowAtkCampTips: true };
 
     private static uint WarType => InstanceManager.Instance.InstanceType;
 
     private static uint WarSubType => InstanceManager.Instance.InstanceSubType;
 
-    private static DBInstanceTypeControl? Rules => DBInstanceTypeControl.Instance;
+    private static DBInstanceTypeControl.InstanceTypeInfo? Rules => InstanceManager.Instance.Rules;
 
     public bool ForbidUseGoods(uint goodsId) =>
-        Rules?.ForbidUseGoods(WarType, WarSubType, GoodsHelper.GetGoodsType(goodsId), GoodsHelper.GetGoodsSubType(goodsId)) == true;
+        Rules?.m_ForbidUseGoodsTypes.Contains(new(GoodsHelper.GetGoodsType(goodsId), GoodsHelper.GetGoodsSubType(goodsId))) == true;
 
-    public bool ShowDanmakuInChatChannel(uint chatChannel) => Rules?.ShowDanmaku(WarType, WarSubType, chatChannel) == true;
+    public bool ShowDanmakuInChatChannel(uint chatChannel) => Rules?.m_ShowDanmakuChatChannels.Contains(chatChannel) == true;
 
     /// <param name="instanceId">0 for the current scene, here and below.</param>
     public bool IsInWildInstance(uint instanceId = 0) => InfoOf(instanceId)?.mWarType == WAR_TYPE_WILD;

@@ -38,12 +38,11 @@ public static partial class TaskHelper
             return;
 
         Tasks.IsNavigatingAcceptEscortTask = true;
-        var instance = InstanceManager.Instance;
         if (giver.SceneId == CurrentScene && NpcManager.Instance.GetNpcByNpcId(giver.NpcId) is { IsLocalPlayerCloseEnoughToEnter: true } npc)
         {
             npc.FireTouchEvent();
         }
-        else if (DBInstanceTypeControl.Instance?.NoFlyShoe(instance.InstanceType, instance.InstanceSubType) == true)
+        else if (InstanceManager.Instance.Rules is { m_NoFlyShoe: true })
         {
             UINotice.Tip("TASK_ESCORT_CAN_NOT_ACCEPT_TIPS");
         }

@@ -215,9 +215,7 @@ public partial class Actor
 
     private string GuildLine()
     {
-        var instance = InstanceManager.Instance;
-        var showsServer = SpanServerManager.Instance.IsSpaning
-            && DBManager.Instance.GetDB<DBInstanceTypeControl>()?.ShowServerName(instance.InstanceType, instance.InstanceSubType) == true;
+        var showsServer = SpanServerManager.Instance.IsSpaning && InstanceManager.Instance.Rules is { m_ShowServerName: true };
         var server = showsServer ? SpanServerManager.Instance.GetServerNameByUuid(UID.obj_idx) : "";
         if (GuildId == 0)
             return server;

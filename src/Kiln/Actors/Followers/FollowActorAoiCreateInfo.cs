@@ -28,11 +28,6 @@ public class FollowActorAoiCreateInfo
         public uint type_idx;
         public bool is_local;
 
-        private protected static DBInstanceTypeControl.InstanceTypeInfo? Rules =>
-            InstanceManager.Instance.InstanceInfo is { } instance
-                ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType)
-                : null;
-
         /// <summary>Queues the follower at the registry; null if it may not or cannot be created.</summary>
         public virtual UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) => null;
     }
@@ -43,7 +38,8 @@ public class FollowActorAoiCreateInfo
         public uint Pet_id;
 
         public override UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) =>
-            Rules is { m_ForbidPet: true } || Pet_id == 0 || DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(Pet_id) is not { } row
+            InstanceManager.Instance.Rules is { m_ForbidPet: true } || Pet_id == 0
+            || DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(Pet_id) is not { } row
                 ? null
                 : ActorManager.Instance?.CreatePet(Pet_id, row.Actor_id, position, rotation, owner);
     }
@@ -56,7 +52,7 @@ public class FollowActorAoiCreateInfo
         public uint FightIdx;
 
         public override UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) =>
-            Rules is { m_ForbidMercenary: true } || MercenaryId == 0 || MercenaryShape == 0
+            InstanceManager.Instance.Rules is { m_ForbidMercenary: true } || MercenaryId == 0 || MercenaryShape == 0
             || LuaScriptMgr.Instance.Ask<uint?>("MercenaryManager_GetActorIDByMercenaryID", MercenaryId, MercenaryShape) is not { } actorId
                 ? null
                 : ActorManager.Instance?.CreateMercenary(MercenaryId, FightIdx, MercenaryShape, actorId, position, rotation, owner);

@@ -74,26 +74,25 @@ public partial class AvatarCtrl
     /// <summary>Loads the elfin; other players never show one.</summary>
     public IEnumerator LoadElfin(uint id)
     {
-        var allowed = !IsForbidden(static (rules, type, sub) => rules.ForbidElfin(type, sub))
-            && (mOwner is null || IsFigureInWindow || IsLocalPlayerModel());
+        var allowed = InstanceManager.Instance.Rules is not { m_ForbidElfin: true } && (mOwner is null || IsFigureInWindow || IsLocalPlayerModel());
         return LoadCompanion(Elfin, allowed ? id : 0, static (look, path) => look.ElfinResPath = path);
     }
 
     public IEnumerator LoadMagicalPet(uint id)
     {
-        var allowed = !IsForbidden(static (rules, type, sub) => rules.ForbidMagicPet(type, sub)) && IsPlayerOrClientModel;
+        var allowed = InstanceManager.Instance.Rules is not { m_ForbidMagicPet: true } && IsPlayerOrClientModel;
         return LoadCompanion(MagicalPet, allowed ? id : 0, static (look, path) => look.MagicalPetResPath = path);
     }
 
     public IEnumerator LoadGodDoMain(uint id)
     {
-        var allowed = !IsForbidden(static (rules, type, sub) => rules.GodDomain(type, sub)) && ShowsAuras;
+        var allowed = InstanceManager.Instance.Rules is not { m_GodDoMain: true } && ShowsAuras;
         return LoadCompanion(GodDomain, allowed ? id : 0, static (look, path) => look.GodDoMainPath = path);
     }
 
     public IEnumerator LoadIllusory(uint id)
     {
-        var allowed = !IsForbidden(static (rules, type, sub) => rules.HideIllusory(type, sub)) && ShowsAuras;
+        var allowed = InstanceManager.Instance.Rules is not { m_IllusoryDoMain: true } && ShowsAuras;
         return LoadCompanion(Illusory, allowed ? id : 0, static (look, path) => look.IllusoryResPath = path);
     }
 
@@ -151,11 +150,6 @@ public partial class AvatarCtrl
     public void SetGodDoMainShow(bool show) => ShowCompanion(GodDomain, show);
 
     public void SetIllusoryShow(bool show) => ShowCompanion(Illusory, show);
-
-    /// <summary>Whether the rules for the current kind of instance forbid a companion.</summary>
-    private static bool IsForbidden(Func<DBInstanceTypeControl, uint, uint, bool> forbids) =>
-        InstanceManager.Instance.InstanceInfo is { } instance && DBInstanceTypeControl.Instance is { } rules
-        && forbids(rules, instance.mWarType, instance.mWarSubType);
 
     private void ShowCompanion(Companion companion, bool show)
     {

@@ -36,7 +36,6 @@ public class CooldownCtrlMgr : Singleton<CooldownCtrlMgr>
     {
         var (from, to) = (SceneHelp.Instance.PreSceneID, SceneHelp.Instance.CurSceneID);
         return (from != to && (IsSecretArea(from) || IsSecretArea(to)))
-            || (InstanceManager.Instance.InstanceInfo is { } instance
-                && DBManager.Instance.GetDB<DBInstanceTypeControl>()?.ClearCd(instance.mWarType, instance.mWarSubType) == true);
+            || InstanceManager.Instance.Rules is { m_ClearCd: true };
     }
 }

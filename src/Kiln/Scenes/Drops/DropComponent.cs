@@ -79,12 +79,8 @@ public partial class DropComponent : Behaviour
     {
         _groundPlace = (_root ?? Transform).Position.Flat();
 
-        var instance = InstanceManager.Instance;
-        if (_record is not null && DBInstanceTypeControl.Instance?.AutoPickDrop(instance.InstanceType, instance.InstanceSubType) == true
-            && !LacksRoom(_record))
-        {
+        if (_record is not null && InstanceManager.Instance.Rules is { m_AutoPickDrop: true } && !LacksRoom(_record))
             _autoPick = CoroutineManager.StartCoroutine(PickLater());
-        }
         InstanceDropManager.Instance.AddDrop(this);
     }
 

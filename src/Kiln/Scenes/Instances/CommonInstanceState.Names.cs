@@ -22,13 +22,9 @@ public abstract partial class CommonInstanceState
     public virtual string PlayerName(Actor? actor) => Colored(IsFriend(actor) ? "00ff00" : "ff880a", NameOf(actor));
 
     /// <summary>Some kinds of instance give all other players the same name.</summary>
-    public virtual string PlayerWholeName(Actor? actor)
-    {
-        var instance = InstanceManager.Instance;
-        return DBInstanceTypeControl.Instance?.GetReplaceOtherPlayerName(instance.InstanceType, instance.InstanceSubType) is { Length: > 0 } common
-            ? common
-            : InPKColor(actor, actor?.NameColor ?? 0, isLocal: false);
-    }
+    public virtual string PlayerWholeName(Actor? actor) => InstanceManager.Instance.Rules is { m_replace_name: { Length: > 0 } common }
+        ? common
+        : InPKColor(actor, actor?.NameColor ?? 0, isLocal: false);
 
     public virtual string NpcWholeName(NpcPlayer npc)
     {

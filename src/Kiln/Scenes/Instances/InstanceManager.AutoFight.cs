@@ -182,7 +182,7 @@ public partial class InstanceManager
         }
 
         _lastExp = _lastExp == 0 ? gained : (gained + _lastExp) / 2;
-        if (_showsExpReport && DBInstanceTypeControl.Instance?.IsShowAutoFightingGotExp(InstanceType, InstanceSubType) == true)
+        if (_showsExpReport && Rules is { m_IsShowAutoFightingGotExp: true })
             ClientEventMgr.Fire(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, new CEventObjectArgs([true, _lastExp * 2]));
     }
 }

@@ -74,6 +74,9 @@ public partial class InstanceManager : Singleton<InstanceManager>
 
     public uint InstanceSubType => _info?.mWarSubType ?? 0;
 
+    /// <summary>What players may do and see in the current kind of instance; null where nothing is restricted.</summary>
+    internal DBInstanceTypeControl.InstanceTypeInfo? Rules => DBInstanceTypeControl.Instance?.Get(InstanceType, InstanceSubType);
+
     public uint PreInstanceSubType => _previousInfo?.mWarSubType ?? 0;
 
     public bool IsPlayerVSPlayerType => false;

@@ -63,8 +63,7 @@ public partial class AIBaseFunction(AIRunningProperty blackboard)
 
     public BehaviourReturnCode ActionPatrol(bool currentIsCenterPos)
     {
-        var instance = InstanceManager.Instance;
-        if (HoldsPlace || DBInstanceTypeControl.Instance?.DoNotPatrol(instance.InstanceType, instance.InstanceSubType) == true)
+        if (HoldsPlace || InstanceManager.Instance.Rules is { m_DoNotPatrol: true })
             return Success;
 
         if (currentIsCenterPos)

@@ -85,9 +85,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         if (Self == null)
             return Success;
 
-        var instance = InstanceManager.Instance;
-        if (DBInstanceTypeControl.Instance?.AutoCollect(instance.InstanceType, instance.InstanceSubType) != true
-            || !CollectionObjectManager.Instance.Enable)
+        if (InstanceManager.Instance.Rules is not { m_AutoCollect: true } || !CollectionObjectManager.Instance.Enable)
             RunningProperty.TargetCollectionId = 0;
         else if (RunningProperty.TargetCollectionId < 1 && AIHelper.GetNearstAutoCollectableCollectionObject(RunningProperty) is { } thing)
             RunningProperty.TargetCollectionId = thing.Id;

@@ -59,13 +59,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         }
     }
 
-    private static DBInstanceTypeControl.InstanceTypeInfo? Rules => InstanceManager.Instance.InstanceInfo is { } instance
-        ? DBInstanceTypeControl.Instance?.Get(instance.mWarType, instance.mWarSubType)
-        : null;
-
-    /// <summary>Rules for the texts; outside an instance, those of type 0.</summary>
-    private static DBInstanceTypeControl.InstanceTypeInfo? TextRules =>
-        InstanceManager.Instance.InstanceInfo is null ? DBInstanceTypeControl.Instance?.Get(0, 0) : Rules;
+    private static DBInstanceTypeControl.InstanceTypeInfo? Rules => InstanceManager.Instance.Rules;
 
     public override void UnInitBehaviors()
     {
@@ -133,13 +127,13 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
     public void SetGuildName(string text)
     {
         _rows.GuildNameText = text;
-        NameComponent?.GuildNameTextLabel = TextRules is { m_hide_guild: true } ? "" : text;
+        NameComponent?.GuildNameTextLabel = Rules is { m_hide_guild: true } ? "" : text;
     }
 
     public void SetMateName(string text)
     {
         _rows.MateNameText = text;
-        NameComponent?.MateNameTextLabel = string.IsNullOrEmpty(text) || TextRules is { m_hide_mate: true }
+        NameComponent?.MateNameTextLabel = string.IsNullOrEmpty(text) || Rules is { m_hide_mate: true }
             ? ""
             : string.Format(CultureInfo.InvariantCulture, TextHelper.GetConstText("MATE_TITLE_NAME"), text);
     }

@@ -50,10 +50,10 @@ public partial class UI3DText
 
     public void ShowTeamIcon(string spriteName, bool isShow)
     {
-        if (!_teamIcon.IsAlive() || InstanceManager.Instance.InstanceInfo is not { } instance)
+        if (!_teamIcon.IsAlive() || InstanceManager.Instance.InstanceInfo is null)
             return;
         _teamIcon.SetPicture(LoadSprite(spriteName));
-        _teamIcon.SetShown(isShow && DBInstanceTypeControl.Instance?.HideTeam(instance.mWarType, instance.mWarSubType) != true);
+        _teamIcon.SetShown(isShow && InstanceManager.Instance.Rules is not { m_HideTeam: true });
     }
 
     /// <summary>Shows a paying member's badge, which exists in only one edition; false if it is not shown.</summary>

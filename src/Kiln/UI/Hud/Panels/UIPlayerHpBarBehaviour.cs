@@ -20,9 +20,6 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
 
     private Actor? Shown => _shown.IsAlive() ? _shown.BindActor : null;
 
-    private static DBInstanceTypeControl.InstanceTypeInfo? Rules =>
-        DBInstanceTypeControl.Instance?.Get(InstanceManager.Instance.InstanceType, InstanceManager.Instance.InstanceSubType);
-
     public override void InitBehaviour()
     {
         _panel = Window?.FindChild("PlayerHpBar");
@@ -102,7 +99,7 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
 
     private void Refresh()
     {
-        if (Rules is { m_HidePvpHpBar: true })
+        if (InstanceManager.Instance.Rules is { m_HidePvpHpBar: true })
         {
             _panel.SetShown(false);
             return;
@@ -129,7 +126,8 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
 
     private void Fill(Actor player)
     {
-        _panel.FindPart<Label>("NameText")?.Text = Rules is { m_replace_name: { Length: > 0 } standIn } ? standIn : player.UserName;
+        _panel.FindPart<Label>("NameText")?.Text =
+            InstanceManager.Instance.Rules is { m_replace_name: { Length: > 0 } standIn } ? standIn : player.UserName;
         if (_panel.FindPart<Label>("HonorIcon") is { } honour)
             honour.SetShown(DBManager.Instance.GetDB<DBHonor>()?.GetHonorIcon(player.Honor) is not null && honour.WriteHonour(player.Honor));
         ShowLife(player);
