@@ -111,7 +111,7 @@ public partial class AnimationController
     {
         if (_current.Length == 0)
             _current = clip;
-        RunOnce(ref mPlayBeginAction);
+        Callbacks.CallOnce(ref mPlayBeginAction);
     }
 
     public void OnPlayEnd(string clip)
@@ -120,7 +120,7 @@ public partial class AnimationController
             return;
 
         _current = "";
-        RunOnce(ref mPlayEndAction);
+        Callbacks.CallOnce(ref mPlayEndAction);
     }
 
     /// <summary>Adds the hit events once the pool's marker, which names the template, exists; that may be after the model's start.</summary>
@@ -137,12 +137,5 @@ public partial class AnimationController
             RegisterAnimation(key, mSkillEffectPlayer);
         else
             GameDebug.LogWarning("[AnimationController]SkillEffectPlayer is null");
-    }
-
-    private static void RunOnce(ref Action? action)
-    {
-        var due = action;
-        action = null;
-        due?.Invoke();
     }
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using Hearth;
 
 namespace zr;
@@ -43,13 +42,7 @@ public class DefaultActorAttribute : IActorAttribute
     [AllowNull]
     public string ValuesFormat
     {
-        get => field ??= (AttributeShowType?)Row?.show_type switch
-        {
-            AttributeShowType.Whole => Value.ToString(CultureInfo.InvariantCulture),
-            AttributeShowType.TenThousandths => Trimmed(Value / 10000f),
-            AttributeShowType.Percent => Trimmed(Value / 100f) + "%",
-            _ => "",
-        };
+        get => field ??= ((AttributeShowType?)Row?.show_type)?.Format(Value) ?? "";
         set;
     }
 
@@ -97,6 +90,4 @@ public class DefaultActorAttribute : IActorAttribute
     });
 
     private uint ScoreAt(float? factor) => (uint)MathF.Ceiling((factor ?? 0) * Value);
-
-    private static string Trimmed(float value) => ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 }

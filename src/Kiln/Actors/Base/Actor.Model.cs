@@ -120,9 +120,7 @@ public partial class Actor
 
         // These springs are too costly for a crowd; they swing only where roles are chosen.
         model.Transform.Find("DynamicBone")?.SceneObject.SetActive(!Game.Instance.IsEnterGame);
-        var changed = OnModelChangedCallBack;
-        OnModelChangedCallBack = null;
-        changed?.Invoke();
+        Callbacks.CallOnce(ref OnModelChangedCallBack);
     }
 
     /// <summary>Clears all effects of the model's effect players, and enables or disables the players.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text;
 using Net;
 
 namespace zr;
@@ -13,7 +12,7 @@ public static partial class ActorHelper
         var war = info.war ?? new PkgBriefWar();
         var player = record.AOIPlayer!;
         player.type_idx = RoleIdToTypeId(info.rid, info.gender);
-        player.name = PlainText(info.name);
+        player.name = TextHelper.PlainName(info.name);
         player.level = (short)info.level;
         player.model_id_list = [];
         player.fashions = [];
@@ -29,7 +28,7 @@ public static partial class ActorHelper
         player.mate_info = info.mate;
         player.assist_uuid = info.assist_uuid;
         player.guild_id = info.guild?.guild_id ?? 0;
-        player.guild_name = PlainText(info.guild?.guild_name);
+        player.guild_name = TextHelper.PlainName(info.guild?.guild_name);
         player.isHenshin = war.is_henshin == 1;
         player.camp = war.side;
         player.team_id = war.team_id;
@@ -111,6 +110,4 @@ public static partial class ActorHelper
                 cover_fashions[part] = isShown is true;
         }
     }
-
-    private static string PlainText(byte[]? text) => TextHelper.PlainName(Encoding.UTF8.GetString(text ?? []));
 }

@@ -56,13 +56,7 @@ public static partial class ActorHelper
         if (DBBattlePower.Instance?.GetBattlePowerInfo(id) is not { } row)
             return "";
 
-        return (withPropDesc ? row.desc.Replace("{0}", str) : str) + (AttributeShowType)row.show_type switch
-        {
-            AttributeShowType.Whole => value.ToString(CultureInfo.InvariantCulture),
-            AttributeShowType.TenThousandths => GetActorAttributeToFloat(value).ToString("0.##", CultureInfo.InvariantCulture),
-            AttributeShowType.Percent => (value / 100f).ToString("0.##", CultureInfo.InvariantCulture) + "%",
-            _ => "",
-        };
+        return (withPropDesc ? row.desc.Replace("{0}", str) : str) + ((AttributeShowType)row.show_type).Format(value);
     }
 
     public static float GetActorAttributeToFloat(long value) => value / 10000f;

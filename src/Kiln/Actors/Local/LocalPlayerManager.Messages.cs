@@ -139,7 +139,7 @@ public partial class LocalPlayerManager
 
     private static void OnRenamed(S2CPlayerChangeName message)
     {
-        var name = Game.Instance.LocalPlayerName = TextHelper.PlainName(Encoding.UTF8.GetString(message.name ?? []));
+        var name = Game.Instance.LocalPlayerName = TextHelper.PlainName(message.name);
         UINotice.Instance.ShowMessage(TextHelper.GetConstText("ROLE_RENAME_SUCC") + name);
         ClientEventMgr.Fire(ClientEvent.CE_ACTOR_BASEINFO_UPDATE, new CEventActorArgs(Player));
     }

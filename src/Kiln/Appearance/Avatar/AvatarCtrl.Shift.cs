@@ -145,9 +145,7 @@ public partial class AvatarCtrl
     public void OnShapeShiftProcessEnd()
     {
         IsShapeProcessing = false;
-        var ended = _shiftEnded;
-        _shiftEnded = null;
-        ended?.Invoke();
+        Callbacks.CallOnce(ref _shiftEnded);
         ShowBossBubble();
     }
 

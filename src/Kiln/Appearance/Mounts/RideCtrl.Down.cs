@@ -99,6 +99,6 @@ public partial class RideCtrl
             owner.CrossFade(owner.IsDead() ? Actor.EAnimation.death : owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
         owner.ResetHeadInfoUI(true);
         owner.ResetEffect();
-        CallOnce(ref _gotDown);
+        Callbacks.CallOnce(ref _gotDown);
     }
 }

@@ -126,7 +126,7 @@ public partial class RideCtrl
         owner.MoveImplement?.OnResLoaded();
         owner.FireActorEvent(Actor.ActorEvent.MODEL_CHANGE, null);
         rider.mAvatarCtrl?.SetLayer(owner.GetLayer());
-        CallOnce(ref _gotUp);
+        Callbacks.CallOnce(ref _gotUp);
         owner.ResetHeadInfoUI(true);
         MovePlateTo(rider, owner.GetBehavior<TextNameBehavior>());
     }
@@ -145,12 +145,5 @@ public partial class RideCtrl
         node.SetParent(parent, keepWorldPose: true);
         node.LocalPosition = Vector3.Zero;
         node.LocalRotation = Quaternion.Identity;
-    }
-
-    private static void CallOnce(ref Action? callback)
-    {
-        var once = callback;
-        callback = null;
-        once?.Invoke();
     }
 }

@@ -35,7 +35,7 @@ public class DBEquipSubAttr(string fileName, string tableName)
                 color = (uint)quality;
                 opening = GoodsHelper.GetGoodsColor_whiteBkg(color);
             }
-            if (Format(text.DesType[i], value) is { } piece)
+            if (((AttributeShowType)text.DesType[i]).Format(value) is { } piece)
                 pieces.Add(piece);
         }
 
@@ -53,17 +53,6 @@ public class DBEquipSubAttr(string fileName, string tableName)
         }
         return new EquipSubAttrData(row.Uint("id"), row.Text("desc"), kinds);
     }
-
-    internal static string? Format(uint kind, uint value) => kind switch
-    {
-        0 => $"{value}",
-        1 => Trim((float)value / 10000),
-        2 => Trim((float)value / 100) + "%",
-        _ => null,
-    };
-
-    private static string Trim(float value) =>
-        ActorUtils.Instance.TrimFloatStr(value.ToString("0.00", CultureInfo.InvariantCulture));
 
     /// <summary>Placeholders without a piece stay empty; without any pieces, the whole text is empty.</summary>
     internal static string Fill(string text, string prefix, List<string> pieces)

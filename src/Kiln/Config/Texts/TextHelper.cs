@@ -1,3 +1,4 @@
+using System.Text;
 using Hearth;
 
 namespace zr;
@@ -38,6 +39,8 @@ public static partial class TextHelper
 
     /// <summary>A name from outside, safe for rich text. It is cut, since an endless one would only hold up the frame.</summary>
     public static string PlainName(string? name) => WithoutMarkup(Cut(name ?? "", LongestName));
+
+    internal static string PlainName(byte[]? utf8) => PlainName(Encoding.UTF8.GetString(utf8 ?? []));
 
     internal static string Cut(string text, int longest) => text.Length <= longest ? text : text[..longest];
 

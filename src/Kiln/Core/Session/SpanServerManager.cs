@@ -1,4 +1,3 @@
-using System.Text;
 using Hearth;
 using Net;
 
@@ -78,6 +77,6 @@ public class SpanServerManager : Singleton<SpanServerManager>
     {
         _names.Clear();
         foreach (var entry in message.names)
-            _names[entry.k] = TextHelper.PlainName(Encoding.UTF8.GetString(entry.v ?? []));
+            _names[entry.k] = TextHelper.PlainName(entry.v);
     }
 }

@@ -26,7 +26,7 @@ public static partial class EquipHelper
     {
         if (GetAttrData(id) is not { } row || SubAttrs?.GetSubAttrData(row.SubAttrId) is not { } text)
             return [];
-        var pieces = text.DesType.Zip(values, DBEquipSubAttr.Format).OfType<string>().ToList();
+        var pieces = text.DesType.Zip(values, (type, value) => ((AttributeShowType)type).Format(value)).OfType<string>().ToList();
         var cut = text.Des.IndexOf('{') is >= 0 and var first ? first : text.Des.Length;
         return [text.Des[..cut], DBEquipSubAttr.Fill(text.Des[cut..], "", pieces)];
     }

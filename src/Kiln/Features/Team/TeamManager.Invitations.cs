@@ -134,7 +134,7 @@ public partial class TeamManager
     private void OnInviteSent(S2CTeamInvite message)
     {
         if (message.type != 0)
-            Tip("TEAM_HAVE_INVITED", NameOf(message.name));
+            Tip("TEAM_HAVE_INVITED", TextHelper.PlainName(message.name));
         AddInviteCD(message.uuid);
     }
 
@@ -156,6 +156,6 @@ public partial class TeamManager
     private static void OnInviteAnswered(S2CTeamHandleInvite answer)
     {
         if (answer.choice == Refuse)
-            Tip(answer.type == Automatic ? "TEAM_AUTO_REJECT_TIPS" : "TEAM_REJECT_INVITE", NameOf(answer.name));
+            Tip(answer.type == Automatic ? "TEAM_AUTO_REJECT_TIPS" : "TEAM_REJECT_INVITE", TextHelper.PlainName(answer.name));
     }
 }

@@ -19,7 +19,7 @@ public partial class TeamManager
         game.On<S2CTeamApplyInfo>(OnApplicants);
         game.On<S2CTeamAddMember>(OnMemberAdded);
         game.On<S2CTeamLeave>(OnLeft);
-        game.On<S2CTeamBeRejected>(answer => Tip("TEAM_REJECT_TIPS", NameOf(answer.leader_name)));
+        game.On<S2CTeamBeRejected>(answer => Tip("TEAM_REJECT_TIPS", TextHelper.PlainName(answer.leader_name)));
         game.On<S2CTeamPromote>(OnPromoted);
         game.On<S2CTeamInvite>(OnInviteSent);
         game.On<S2CTeamBeInvite>(OnInvited);
@@ -77,7 +77,7 @@ public partial class TeamManager
         {
             TeamMembers.Remove(member);
             ClientEventMgr.Fire(ClientEvent.CE_TEAM_INFO_CHANGED);
-            Announce(isOfOwnWill ? "TEAM_LEAVE_TIPS" : "TEAM_EXPEL_TIPS", NameOf(member.brief?.name));
+            Announce(isOfOwnWill ? "TEAM_LEAVE_TIPS" : "TEAM_EXPEL_TIPS", TextHelper.PlainName(member.brief?.name));
         }
 
         AgreeByItself();
@@ -112,7 +112,7 @@ public partial class TeamManager
 
         DropApplicants();
         if (GetMember(message.uuid) is { } leader)
-            Announce("TEAM_PROMOTE_TIPS", NameOf(leader.brief?.name));
+            Announce("TEAM_PROMOTE_TIPS", TextHelper.PlainName(leader.brief?.name));
     }
 
     private void DropApplicants()
@@ -143,7 +143,7 @@ public partial class TeamManager
         {
             UINotice.Instance.ShowMessage(
                 TextHelper.GetConstText("INSTANCE_CAN_NOT_START_INSTANCE") + TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_83")
-                + "<color=#ff5454>" + NameOf(member.brief?.name) + TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_42")
+                + "<color=#ff5454>" + TextHelper.PlainName(member.brief?.name) + TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_42")
                 + DBErrorCode.GetErrorString(error.err_code));
         }
 

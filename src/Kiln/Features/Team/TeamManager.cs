@@ -1,4 +1,3 @@
-using System.Text;
 using Hearth;
 using Net;
 
@@ -145,8 +144,6 @@ public partial class TeamManager : Singleton<TeamManager>
         TargetType = FirstTargetType;
         TeamMembers = [];
     }
-
-    private static string NameOf(byte[]? name) => TextHelper.PlainName(Encoding.UTF8.GetString(name ?? []));
 
     /// <returns>The text as it is shown.</returns>
     private static string Tip(string key, object? value = null)

@@ -88,7 +88,7 @@ public partial class GuideManager : Singleton<GuideManager>
         && step.GuideTriggerList.OfType<GuideConditionSysBtnIsShow>().Any(condition =>
             SystemButtons.PlaceOf(condition.SysId) is DBSysConfig.ESysBtnPos.SYS_LBBTN_POS or DBSysConfig.ESysBtnPos.SYS_TRBTN_POS);
 
-    public bool IsSysOpenPlaying() => SystemButtons.Owner is { IsSysOpenPlaying: true };
+    public bool IsSysOpenPlaying() => UIHelper.SystemButtons is { IsSysOpenPlaying: true };
 
     /// <summary>The guides whose current step could show now. Checks their conditions, with all their side effects.</summary>
     public List<uint> GetPlayingGuides()

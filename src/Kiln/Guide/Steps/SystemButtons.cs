@@ -7,15 +7,9 @@ namespace Guide;
 /// <summary>The buttons of the systems on the main display, as guides see them.</summary>
 internal static class SystemButtons
 {
-    /// <summary>Null while the main display is not shown.</summary>
-    public static UIMainMapSysOpenBehaviour? Owner =>
-        UIManager.Instance.GetWindow(GlobalConfig.MainPanel)?.GetBehaviour(nameof(UIMainMapSysOpenBehaviour)) as UIMainMapSysOpenBehaviour;
-
     public static DBSysConfig.ESysBtnPos? PlaceOf(uint sysId) => DBSysConfig.Instance?.GetConfigById(sysId)?.Pos;
 
     /// <summary>The object of the system's button control, visible or not.</summary>
     public static SceneObject? Find(uint sysId) =>
-        DBSysConfig.Instance?.GetConfigById(sysId) is { } system && Owner?.GetConfingBtn(system)?.Btn is { } button && button.IsAlive()
-            ? button.SceneObject
-            : null;
+        UIHelper.GetMainUISysBtnBySysId(sysId)?.Btn is { } button && button.IsAlive() ? button.SceneObject : null;
 }

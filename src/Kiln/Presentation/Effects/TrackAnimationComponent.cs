@@ -51,9 +51,7 @@ public class TrackAnimationComponent : Behaviour
 
     private void Arrive()
     {
-        var callback = FinishCallback;
-        FinishCallback = null;
-        callback?.Invoke();
+        Callbacks.CallOnce(ref FinishCallback);
         DestroyNow(SceneObject);
     }
 }

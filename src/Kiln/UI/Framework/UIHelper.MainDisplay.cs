@@ -5,7 +5,8 @@ namespace zr.ui.wui;
 /// <summary>Finds the buttons of systems on the main display while it is shown.</summary>
 public static partial class UIHelper
 {
-    private static UIMainMapSysOpenBehaviour? SystemButtons =>
+    /// <summary>Null while the main display is not shown.</summary>
+    internal static UIMainMapSysOpenBehaviour? SystemButtons =>
         UIManager.Instance.GetWindow(GlobalConfig.MainPanel)?.GetBehaviour(nameof(UIMainMapSysOpenBehaviour)) as UIMainMapSysOpenBehaviour;
 
     public static UISysConfigBtn? GetMainUISysBtnBySysId(uint sysId) =>

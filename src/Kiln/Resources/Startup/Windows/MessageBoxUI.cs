@@ -112,9 +112,7 @@ public class MessageBoxUI : Behaviour
 
     private void Answer(EResult result, ref Action? action)
     {
-        var then = action;
-        action = null;
-        then?.Invoke();
+        Callbacks.CallOnce(ref action);
         Result = result;
         Close();
     }
