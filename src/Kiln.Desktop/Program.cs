@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Text;
 using Hearth;
 using Kiln.Desktop;
@@ -18,6 +19,9 @@ try
     var folders = new Folders(options.WorldFolder, options.PlayerFolder);
     using var claim = StartChecks.ClaimPlayerFolder(folders);
     PlayerLog.Open(folders);
+    // The runtime notes which methods this start compiles. The next start compiles them ahead, on another core.
+    ProfileOptimization.SetProfileRoot(Path.GetDirectoryName(folders.Persistent)!);
+    ProfileOptimization.StartProfile("start.methods");
     // All this takes a while, and so does opening the window, so both happen at once.
     var preparing = Task.Run(() =>
     {
