@@ -130,7 +130,10 @@ public sealed partial class Animator
         var plays = _plays;
         foreach (var next in due.Items)
         {
-            SceneObject.SendMessage(next.Method, next.Argument, next.ReceiverRequired);
+            if (EventReceiver is { IsCreated: true } receiver && receiver.Class.MethodNamed(next.Method) is { } method)
+                method.Run(receiver, next.Argument);
+            else
+                SceneObject.SendMessage(next.Method, next.Argument, next.ReceiverRequired);
             if (plays != _plays)
                 return;
         }

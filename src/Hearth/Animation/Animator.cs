@@ -33,6 +33,9 @@ public sealed partial class Animator : Component, IAnimated
 
     [Stored] public AnimatorCulling Culling { get; set; }
 
+    /// <summary>Gets the clips' events. All components of the object get those that it has no method for.</summary>
+    public Component? EventReceiver { get; set; }
+
     /// <summary>Only stored; nothing acts on it.</summary>
     [Stored] public int UpdateMode { get; set; }
 

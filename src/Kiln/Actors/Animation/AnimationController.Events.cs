@@ -29,7 +29,6 @@ public partial class AnimationController
 
     private readonly Dictionary<int, CallBackInfo> _hits = [];
     private bool _hasStageEvents;
-    private bool _hasHitEvents;
 
     private IReadOnlyList<AnimationClip>? Clips => mAnimator?.States?.Clips;
 
@@ -123,15 +122,12 @@ public partial class AnimationController
         Callbacks.CallOnce(ref mPlayEndAction);
     }
 
-    /// <summary>Adds the hit events once the pool's marker, which names the template, exists; that may be after the model's start.</summary>
-    protected override void OnUpdate()
+    /// <summary>Adds the hit events of a pool's model.</summary>
+    /// <param name="template">Names the model's template; see <see cref="PoolSceneObject.key"/>.</param>
+    internal void RegisterHitEvents(string template)
     {
-        if (_hasHitEvents || SceneObject.GetComponent<PoolSceneObject>() is not { } marker)
-            return;
-
-        _hasHitEvents = true;
-        if (!_templateKeys.TryGetValue(marker.key, out var key))
-            _templateKeys[marker.key] = key = _templateKeys.Count % MostTemplates + 1;
+        if (!_templateKeys.TryGetValue(template, out var key))
+            _templateKeys[template] = key = _templateKeys.Count % MostTemplates + 1;
         RegisterStageEvent();
         if (mSkillEffectPlayer != null)
             RegisterAnimation(key, mSkillEffectPlayer);

@@ -37,7 +37,7 @@ public partial class AnimationController : Behaviour
         get
         {
             if (_animator == null && (_animator = SceneObject.GetComponent<Animator>()) != null)
-                _animator.Culling = _cullMode;
+                (_animator.Culling, _animator.EventReceiver) = (_cullMode, this);
             return _animator;
         }
     }

@@ -24,6 +24,9 @@ public class PoolSceneObject : Behaviour
             pools.RemoveFromCachePool(poolType, key, SceneObject);
     }
 
+    /// <summary>Runs after the pool has set the key.</summary>
+    protected override void OnStart() => SceneObject.GetComponent<AnimationController>()?.RegisterHitEvents(key);
+
     protected override void OnApplicationQuit() => DestroyFromApplicationQuit = true;
 
     protected override void OnDestroyed() => OnDestroy();
