@@ -76,6 +76,8 @@ public sealed partial class RenderSystem
 
     internal void Add(Renderer renderer) => _renderers.Add(renderer);
 
+    internal void NoteChange(Renderer renderer) => _renderers[renderer.Place].IsOld = true;
+
     /// <summary>Draws the lists of the last <see cref="Collect"/>.</summary>
     internal void Draw()
     {

@@ -31,7 +31,10 @@ public sealed partial class SceneObject : SceneMember
                 return;
             field = value;
             for (var i = 0; i < Components.Count; i++)
+            {
                 (Components[i] as Collider)?.OnLayerChanged();
+                (Components[i] as Renderer)?.NoteChange();
+            }
         }
     }
 

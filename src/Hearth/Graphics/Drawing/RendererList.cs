@@ -16,33 +16,33 @@ internal sealed class RendererList
     /// <summary>Adds a renderer, which stays while it is enabled and active.</summary>
     public void Add(Renderer renderer)
     {
-        if (renderer.IsListed)
+        if (renderer.Place >= 0)
             return;
-        renderer.IsListed = true;
+        renderer.Place = _entries.Count;
         _entries.Add(new Entry(renderer));
     }
 
-    /// <summary>Refreshes boxes and layers, drops stopped renderers and marks the rest unseen.</summary>
+    /// <summary>Refreshes boxes and layers that may have changed, drops stopped renderers and marks the rest unseen.</summary>
     public void Measure()
     {
         var entries = CollectionsMarshal.AsSpan(_entries);
         var kept = 0;
         for (var i = 0; i < entries.Length; i++)
         {
-            if (i + 2 * Prefetch.Lead < entries.Length)
+            if (i + Prefetch.Lead < entries.Length && entries[i + Prefetch.Lead].Moves)
+                Prefetch.Of(entries[i + Prefetch.Lead].Renderer);
+            ref var entry = ref entries[i];
+            if (entry.IsOld && !entry.Renderer.IsRunning)
             {
-                Prefetch.Of(entries[i + 2 * Prefetch.Lead].Renderer);
-                Prefetch.Of(entries[i + Prefetch.Lead].Renderer.SceneObject);
-                Prefetch.Of(entries[i + Prefetch.Lead].Renderer.Transform);
-            }
-            if (!entries[i].Renderer.IsRunning)
-            {
-                Drop(entries[i]);
+                Drop(entry);
                 continue;
             }
-            entries[i].Measure();
+            entry.Measure();
             if (kept < i)
-                entries[kept] = entries[i];
+            {
+                entries[kept] = entry;
+                entry.Renderer.Place = kept;
+            }
             kept++;
         }
         CollectionsMarshal.SetCount(_entries, kept);
@@ -63,7 +63,7 @@ internal sealed class RendererList
 
     private void Drop(in Entry entry)
     {
-        entry.Renderer.IsListed = false;
+        entry.Renderer.Place = -1;
         if (entry.WasSeen)
             _stopped.Add(entry.Renderer);
     }
@@ -74,6 +74,13 @@ internal sealed class RendererList
         public readonly Renderer Renderer = renderer;
         public Bounds Bounds;
         public int LayerBit;
+
+        /// <summary>Whether the renderer has reported a change.</summary>
+        public bool IsOld = true;
+
+        /// <summary>Whether its box may change without a report.</summary>
+        public readonly bool Moves = !renderer.ReportsBounds;
+
         public bool IsSeen;
         public bool WasSeen;
 
@@ -82,10 +89,13 @@ internal sealed class RendererList
 
         public void Measure()
         {
-            Bounds = Renderer.Bounds;
-            (LayerBit, IsSeen) = (Renderer.LayerBit, false);
-            if (Animator != Renderer.Animator)
-                Animator = Renderer.Animator;
+            IsSeen = false;
+            if (IsOld || Moves)
+                Bounds = Renderer.Bounds;
+            if (!IsOld)
+                return;
+            IsOld = false;
+            (LayerBit, Animator) = (Renderer.LayerBit, Renderer.Animator);
         }
     }
 }

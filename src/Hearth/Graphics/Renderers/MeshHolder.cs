@@ -3,5 +3,14 @@ namespace Hearth;
 /// <summary>Holds the mesh for the <see cref="MeshRenderer"/> on the same object.</summary>
 public sealed class MeshHolder : Component
 {
-    [Stored] public Mesh? Mesh { get; set; }
+    [Stored]
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            field = value;
+            GetComponent<MeshRenderer>()?.NoteChange();
+        }
+    }
 }

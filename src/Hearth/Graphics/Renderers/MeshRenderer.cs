@@ -22,6 +22,9 @@ public sealed class MeshRenderer : Renderer
     public override Bounds Bounds =>
         Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, default);
 
+    /// <summary>Most meshes belong to the scenery, which never moves.</summary>
+    internal override bool ReportsBounds => true;
+
     private Mesh? Mesh
     {
         get
@@ -30,6 +33,18 @@ public sealed class MeshRenderer : Renderer
                 _holder = GetComponent<MeshHolder>();
             return _holder?.Mesh;
         }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Transform.Moved += NoteChange;
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Transform.Moved -= NoteChange;
+        base.OnDisabled();
     }
 
     internal override bool IsInReachOf(Camera camera) => Mesh is not { } own || SeenFrom(camera.Transform.Position, own) is not null;

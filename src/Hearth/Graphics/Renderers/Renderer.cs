@@ -21,8 +21,11 @@ public abstract partial class Renderer : Component
 
     internal int LayerBit => 1 << (SceneObject.Layer & 31);
 
-    /// <summary>Set by the render system while the renderer is in its list.</summary>
-    internal bool IsListed { get; set; }
+    /// <summary>Its place in the render system's list; -1 while it is not listed.</summary>
+    internal int Place { get; set; } = -1;
+
+    /// <summary>Whether it calls <see cref="NoteChange"/> for every change of its bounds. Those of the others are measured in each frame.</summary>
+    internal virtual bool ReportsBounds => false;
 
     [Stored] public bool CastShadows { get; set; } = true;
 
@@ -40,8 +43,21 @@ public abstract partial class Renderer : Component
         Application.Rendering.Add(this);
     }
 
+    protected internal override void OnDisabled() => NoteChange();
+
     /// <summary>Looks up the animator again, since a part of a figure may move to another figure.</summary>
-    internal override void OnAncestorsChanged() => Animator = GetComponentInParent<Animator>();
+    internal override void OnAncestorsChanged()
+    {
+        Animator = GetComponentInParent<Animator>();
+        NoteChange();
+    }
+
+    /// <summary>Call this when it has stopped, or has another layer or animator: the render system then looks at it before the next picture.</summary>
+    internal void NoteChange()
+    {
+        if (Place >= 0)
+            Application.Rendering.NoteChange(this);
+    }
 
     /// <summary>Whether the renderer is near enough to show anything.</summary>
     internal virtual bool IsInReachOf(Camera camera) => true;
