@@ -5,16 +5,16 @@ namespace Hearth;
 
 /// <summary>Loads objects into the processor's cache ahead of time. Otherwise, a loop over a
 /// crowd spends most of its time waiting for memory.</summary>
-internal static class Prefetch
+public static class Prefetch
 {
     /// <summary>How many list entries ahead to load.</summary>
     public const int Lead = 6;
 
     private const int Line = 64;
 
-    /// <summary>Loads an object's first three cache lines. This is only a hint, so null, small or moved objects do no harm.</summary>
+    /// <summary>Loads an object's first cache lines. This is only a hint, so null, small or moved objects do no harm.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static unsafe void Of(object? item)
+    public static unsafe void Of(object? item, bool isLarge = false)
     {
         if (!Sse.IsSupported)
             return;
@@ -22,5 +22,9 @@ internal static class Prefetch
         Sse.Prefetch0(start);
         Sse.Prefetch0(start + Line);
         Sse.Prefetch0(start + 2 * Line);
+        if (!isLarge)
+            return;
+        Sse.Prefetch0(start + 3 * Line);
+        Sse.Prefetch0(start + 4 * Line);
     }
 }

@@ -30,6 +30,7 @@ public partial class Actor
     private string _waitingAnimation = "";
 
     private string _lastAnimation = "";
+    private AnimationController? _animation;
     private bool _inBattleStatus;
     private uint _skillSoundId;
     private float _finalSpeed;
@@ -38,8 +39,8 @@ public partial class Actor
 
     public AnimationController? AnimationCtrl
     {
-        get => field.IsAlive() ? field : null;
-        private set;
+        get => _animation.IsAlive() ? _animation : null;
+        private set => _animation = value;
     }
 
     /// <summary>Whether the actor is in fighting stance.</summary>

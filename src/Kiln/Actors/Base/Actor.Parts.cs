@@ -165,6 +165,25 @@ public partial class Actor
         SetAI(ai);
     }
 
+    /// <summary>Loads the parts that an update visits, since it would otherwise wait for each of them.</summary>
+    internal void PrefetchParts()
+    {
+        Prefetch.Of(mAvatarCtrl);
+        Prefetch.Of(mRideCtrl);
+        Prefetch.Of(AttackCtrl);
+        Prefetch.Of(BeattackedCtrl);
+        Prefetch.Of(MoveCtrl);
+        Prefetch.Of(m_BuffCtrl);
+        Prefetch.Of(ActorMachine);
+        Prefetch.Of(MoveImplement);
+        Prefetch.Of(_place);
+        Prefetch.Of(_battleState);
+        Prefetch.Of(CDCtrl);
+        Prefetch.Of(m_MatEffectCtrl);
+        Prefetch.Of(mActorPerformCtrl);
+        Prefetch.Of(_animation);
+    }
+
     private int IndexOfBehavior(Type type)
     {
         for (var i = 0; i < _behaviors.Count; i++)

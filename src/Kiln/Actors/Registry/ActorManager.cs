@@ -7,6 +7,9 @@ namespace zr;
 [ScriptVisible]
 public partial class ActorManager : Behaviour
 {
+    /// <summary>How many actors ahead to load parts into the processor's cache.</summary>
+    private const int PrefetchLead = 2;
+
     public static ActorManager? Instance { get; private set; }
 
     /// <summary>All actors; an actor exists while it is in here.</summary>
@@ -104,9 +107,14 @@ public partial class ActorManager : Behaviour
             _stepped.Clear();
             _stepped.AddRange(ActorSet.Values);
         }
-        foreach (var actor in _stepped)
+        for (var i = 0; i < _stepped.Count; i++)
         {
-            if (actor is { NoUpdate: false, IsForgotten: false })
+            if (i + 2 * PrefetchLead < _stepped.Count)
+            {
+                Prefetch.Of(_stepped[i + 2 * PrefetchLead], isLarge: true);
+                _stepped[i + PrefetchLead].PrefetchParts();
+            }
+            if (_stepped[i] is { NoUpdate: false, IsForgotten: false } actor)
                 Step(actor);
         }
         DestroyWhatIsDue();

@@ -8,7 +8,9 @@ namespace zr;
 /// <remarks>Shifts and undos go through a queue. A buff's shape takes precedence over the mecha form, which returns after it.</remarks>
 public partial class AvatarCtrl
 {
-    private readonly CommandInvoker _commands = new();
+    /// <summary>Shifts and undos in their order; null until the first one, since most actors never change shape.</summary>
+    private CommandInvoker? _commands;
+
     private Routine? _commandLoop;
 
     /// <summary>A shift not yet queued; a later one replaces it.</summary>
@@ -38,7 +40,7 @@ public partial class AvatarCtrl
     public uint ShiftTargetActorId { get; private set; }
 
     /// <summary>Whether the actor has its own shape, with no other one pending.</summary>
-    internal bool KeepsOwnShape => !IsShapeShift && _commands.IsIdle;
+    internal bool KeepsOwnShape => !IsShapeShift && _commands is not { IsIdle: false };
 
     private bool IsOffMount => mOwner?.mRideCtrl?.IsInUnRideAndResLoaded() != false;
 
@@ -56,7 +58,7 @@ public partial class AvatarCtrl
         {
             _buffWantsShape = false;
             _queuedUnshifts++;
-            _commands.PushCommand(new UnShapeShiftCommand(this, type_id, shift_state));
+            Queue(new UnShapeShiftCommand(this, type_id, shift_state));
             return;
         }
 
@@ -72,14 +74,14 @@ public partial class AvatarCtrl
     {
         while (!IsOffMount)
             yield return null;
-        _commands.PushCommand(new ShapeShiftCommand(this, type_id, shift_state, model_id));
+        Queue(new ShapeShiftCommand(this, type_id, shift_state, model_id));
     }
 
     public IEnumerator WaitForProcessModel(uint type_id, byte shift_state, uint model_id)
     {
         while (IsProcessingModel)
             yield return null;
-        _commands.PushCommand(new ShapeShiftCommand(this, type_id, shift_state, model_id));
+        Queue(new ShapeShiftCommand(this, type_id, shift_state, model_id));
     }
 
     /// <summary>Shifts into a buff's shape.</summary>
@@ -217,11 +219,13 @@ public partial class AvatarCtrl
             ClientEventMgr.FireWith(ClientEvent.CE_BOSS_SHOW_BUBBLE, owner);
     }
 
+    private void Queue(ICommand command) => (_commands ??= new CommandInvoker()).PushCommand(command);
+
     private void StopShifts()
     {
         Stop(ref _waitingShift);
         Stop(ref _waitingLeave);
         Stop(ref _commandLoop);
-        _commands.Stop();
+        _commands?.Stop();
     }
 }

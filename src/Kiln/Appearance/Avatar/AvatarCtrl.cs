@@ -131,8 +131,7 @@ public partial class AvatarCtrl : BaseCtrl
         base.Update();
         if (mIsDestroy)
             return;
-        // Started on demand: most actors never change shape, and a loop for each would cost time in every frame.
-        if (_commandLoop is null && !_commands.IsIdle)
+        if (_commandLoop is null && _commands is { IsIdle: false })
             _commandLoop = StartOnHeart(_commands.Execute());
         if (IsProcessingModel)
             return;
