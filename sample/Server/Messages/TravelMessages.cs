@@ -43,6 +43,9 @@ public sealed class TravelMessages(
     /// <param name="line">0 for the line that he is on, or the first.</param>
     private ushort Jump(Player player, uint id, uint line)
     {
+        var isOnHisWay = player is { IsPresent: false, Map: { } next } && next.Instance.Id == id && (line == 0 || line == next.Line);
+        if (isOnHisWay)
+            return 0;
         if (Check(player, id, line) is > 0 and var error)
             return error;
 

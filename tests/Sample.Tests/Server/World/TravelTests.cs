@@ -120,6 +120,7 @@ public sealed class TravelTests : WorldTest
         Assert.Equal(ErrorCode.ERR_WAR_NO_LV, Request(client, new C2SNwarJump { dungeon_id = Shardlands }));
         Assert.Equal(ErrorCode.ERR_MWAR_NOT_EXIST, Request(client, new C2SNwarJump { dungeon_id = 77 }));
         Assert.Equal(ErrorCode.ERR_MWAR_NOT_EXIST, Request(client, new C2SNwarJump { dungeon_id = Slipmere, line_id = 99 }));
+        client.Main.Send(new C2SNwarJump { dungeon_id = Slipmere });
         Assert.Equal(0, Request(client, new C2SNwarJump { dungeon_id = Slipmere }));
         Assert.Equal((Slipmere, true), (client.Instance, client.IsOnMap));
 
