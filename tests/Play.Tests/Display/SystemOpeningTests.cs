@@ -38,7 +38,7 @@ public sealed class SystemOpeningTests
         game.Shot("forecast");
         game.Click("UIForecastWindow/ActionButton");
         game.StepUntil(() => game.Read("SysPreviewBtn/NameLabel") == "Companions", "sees the next forecast");
-        game.Click("UIForecastWindow/CloseButton");
+        Assert.Null(UIManager.Instance.GetWindow("UIForecastWindow"));
 
         game.Click($"LBSysBtns/{Skills}/SysBtn");
         game.StepUntil(() => UIManager.Instance.GetWindow("UISkillWindow") is not null, "sees the skills");

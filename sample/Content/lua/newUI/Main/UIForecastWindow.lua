@@ -33,7 +33,10 @@ function Forecast.InitUI()
   Widgets.OnClick(window, "ActionButton", function()
     if zr.SysConfigManager.Instance:CheckSysHasOpened(system.Id, true) then Server.Send("C2SSysPreviewReward", { sys_id = system.Id }) end
   end)
-  listener:On("CE_SYS_PREVIEW_REWARD", function(id) zr.UINotice.Instance:ShowMessage(name_gifts(preview_of(id).reward_id), false) end)
+  listener:On("CE_SYS_PREVIEW_REWARD", function(id)
+    zr.UINotice.Instance:ShowMessage(name_gifts(preview_of(id).reward_id), false)
+    Widgets.Close(window)
+  end)
 end
 
 function Forecast.Destroy() listener:Off() end
