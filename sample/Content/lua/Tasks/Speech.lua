@@ -23,6 +23,12 @@ local function portrait_of(actor_id)
   return model and model.icon or ""
 end
 
+-- Two who talk stand so close that their names would lie on each other.
+local function show_names(are_shown)
+  local names = zr.ui.wui.UIManager.Instance:GetWindow("UIHudActorWindow")
+  if names then names:GetCanvas().Enabled = are_shown end
+end
+
 local function own_portrait(window)
   local player = zr.Game.Instance:GetLocalPlayer()
   return RoleLuaHelper.Portrait(window, player.VocationID, player.SexType, RoleLuaHelper.HairOf(player))
@@ -32,6 +38,8 @@ end
 function Speech:Introduce(speaker)
   -- It is no system's window, so it does not give way by itself.
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
+  self.has_begun = true
+  show_names(false)
 
   local is_self = speaker.is_self == true
   local portrait = is_self and own_portrait(self.window) or self.window:LoadSprite(portrait_of(speaker.actor_id))
@@ -82,6 +90,13 @@ end
 function Speech:Hush()
   if self.timer then self.timer:Destroy() end
   self.timer = nil
+end
+
+-- A window may call it once more when it is destroyed; by then the names may be hidden for a cut-scene.
+function Speech:End()
+  self:Hush()
+  if self.has_begun then show_names(true) end
+  self.has_begun = false
 end
 
 return Speech

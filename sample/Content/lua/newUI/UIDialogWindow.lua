@@ -76,7 +76,9 @@ end
 
 function Dialog.HideUI()
   listener:Off()
-  if speech then stop_timers() end
+  if not speech then return end
+  stop_timers()
+  speech:End()
 end
 
 Dialog.Destroy = Dialog.HideUI

@@ -73,7 +73,7 @@ function Person.ResetUI()
 end
 
 function Person.HideUI()
-  if speech then speech:Hush() end
+  if speech then speech:End() end
 end
 
 Person.Destroy = Person.HideUI
