@@ -18,11 +18,12 @@ internal sealed class SmallWorld(string folder)
     public string LargestFile => Path.GetFileName(
         Directory.GetFiles(Path.Join(Published, PublishedWorld.Bundles)).MaxBy(file => new System.IO.FileInfo(file).Length)!);
 
+    /// <param name="seed">Each seed gives every file another content.</param>
     /// <param name="plan">Content of the patch plan, if any.</param>
     public void Publish(int seed = 1, string? plan = null)
     {
         var noise = new Random(seed);
-        Write("Assets/Res/DefaultRes.template.json", "{}"u8.ToArray());
+        Write("Assets/Res/DefaultRes.template.json", System.Text.Encoding.UTF8.GetBytes($$"""{ "name": "World {{seed}}" }"""));
         for (var i = 0; i < Assets; i++)
         {
             var bytes = new byte[1000 + i * i * 2500];
