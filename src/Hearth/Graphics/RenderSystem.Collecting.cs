@@ -84,7 +84,8 @@ public sealed partial class RenderSystem
         list.Begin(camera, view);
         if (Draws)
             AddCanvases(camera, list);
-        AddRenderers(new CameraCulling(camera), list, countsAsSeen);
+        if ((camera.CullingMask & _renderers.UsedLayers) != 0)
+            AddRenderers(new CameraCulling(camera), list, countsAsSeen);
         if (Draws)
             AddWithoutRenderers(camera, list);
         list.Finish();
@@ -93,13 +94,18 @@ public sealed partial class RenderSystem
     private void AddRenderers(in CameraCulling culling, DrawList list, bool countsAsSeen)
     {
         var draws = Draws;
+        Animator? posed = null;
         for (var i = 0; i < _renderers.Count; i++)
         {
             ref var entry = ref _renderers[i];
             if (!culling.Includes(entry.Bounds, entry.LayerBit))
                 continue;
             entry.IsSeen |= countsAsSeen;
-            entry.Animator?.PoseForCamera(FrameNumber);
+            if (entry.Animator != posed)
+            {
+                posed = entry.Animator;
+                posed?.PoseForCamera(FrameNumber);
+            }
             if (draws && entry.Renderer.IsRunning)
                 entry.Renderer.AddTo(list);
         }

@@ -39,9 +39,12 @@ public sealed partial class NavMesh
                 continue;
             foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
             {
-                if (!Exists(polygon, excludedAreas) || (side == 0 && !Holds(polygon, Flat(point))))
+                if (!Exists(polygon, excludedAreas))
                     continue;
-                var place = NearestOn(polygon, point);
+                var isWithin = Holds(polygon, Flat(point));
+                if (!isWithin && side == 0)
+                    continue;
+                var place = isWithin ? OnPolygon(polygon, point) : NearestOnBorder(polygon, point);
                 var (aside, above) = (Flat(place - point).Length(), MathF.Abs(place.Y - point.Y));
                 var cost = Cost(aside, above);
                 if (aside > side || above > height || cost >= best)
@@ -71,11 +74,15 @@ public sealed partial class NavMesh
         return true;
     }
 
-    internal Vector3 NearestOn(int polygon, Vector3 point)
+    internal Vector3 NearestOn(int polygon, Vector3 point) =>
+        Holds(polygon, Flat(point)) ? OnPolygon(polygon, point) : NearestOnBorder(polygon, point);
+
+    /// <summary>The place on a polygon directly above or below a point.</summary>
+    private Vector3 OnPolygon(int polygon, Vector3 point) => point with { Y = HeightAt(polygon, Flat(point)) };
+
+    private Vector3 NearestOnBorder(int polygon, Vector3 point)
     {
         var flat = Flat(point);
-        if (Holds(polygon, flat))
-            return point with { Y = HeightAt(polygon, flat) };
         var best = float.MaxValue;
         var nearest = point;
         for (var edge = 0; edge < CornersOf(polygon).Length; edge++)

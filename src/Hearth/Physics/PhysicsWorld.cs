@@ -82,8 +82,11 @@ public sealed partial class PhysicsWorld
     {
         if (_moved.Count == 0)
             return;
-        foreach (var collider in _moved)
+        for (var i = 0; i < _moved.Count; i++)
         {
+            if (i + Prefetch.Lead < _moved.Count)
+                Prefetch.Of(_moved[i + Prefetch.Lead]);
+            var collider = _moved[i];
             collider.Renew();
             if (collider.IsRunning)
                 TreeOf(collider).Move(collider.Leaf, collider.PlacedBounds);

@@ -11,6 +11,9 @@ internal sealed class RendererList
 
     public int Count => _entries.Count;
 
+    /// <summary>The layers of all renderers at the last <see cref="Measure"/>.</summary>
+    public int UsedLayers { get; private set; }
+
     public ref Entry this[int index] => ref CollectionsMarshal.AsSpan(_entries)[index];
 
     /// <summary>Adds a renderer, which stays while it is enabled and active.</summary>
@@ -27,6 +30,7 @@ internal sealed class RendererList
     {
         var entries = CollectionsMarshal.AsSpan(_entries);
         var kept = 0;
+        UsedLayers = 0;
         for (var i = 0; i < entries.Length; i++)
         {
             if (i + Prefetch.Lead < entries.Length && entries[i + Prefetch.Lead].Moves)
@@ -38,6 +42,7 @@ internal sealed class RendererList
                 continue;
             }
             entry.Measure();
+            UsedLayers |= entry.LayerBit;
             if (kept < i)
             {
                 entries[kept] = entry;
