@@ -78,7 +78,7 @@ public sealed class BossTests
         game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip");
         game.Step(3);
         game.Press(KeyCode.D, 0.3f);
-        Assert.True(game.Sees("The chip has slipped"));
+        game.StepUntil(() => game.Sees("The chip has slipped"), "is told, after the news of his other drops", within: 5);
         Assert.False(game.Sees("Pulling out the chip"));
 
         // A client that claims to have finished at once.

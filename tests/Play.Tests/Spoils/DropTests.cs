@@ -60,6 +60,15 @@ public sealed class DropTests : IDisposable
     }
 
     [Fact]
+    public void All_that_a_boss_leaves_comes_to_a_player_who_only_stands_there()
+    {
+        var (glaze, coins) = (Has(OldGlaze), Has(Coins));
+        Beat(King, Game.Free(6));
+        Game.StepUntil(() => Lying.DropNum == 0 && Has(Coins) > coins, "has all");
+        Assert.Equal((glaze + 2, coins + 200), (Has(OldGlaze), Has(Coins)));
+    }
+
+    [Fact]
     public void Own_drops_outlast_a_lost_link_and_wait_while_the_limit_is_reached()
     {
         Game.OnServer((_, player) => Game.Server.Get<Drops>().FoundToday(player).Count = Drops.MostADay);

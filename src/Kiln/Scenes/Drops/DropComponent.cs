@@ -210,6 +210,9 @@ public partial class DropComponent : Behaviour
     private IEnumerator PickLater()
     {
         yield return new SafeWaitForSeconds(GameConstHelper.GetFloat("GAME_AUTO_PICK_DROP_DELAY"));
+        // Drops that fell together are due together, and a request during the wait after another would be lost.
+        while (InstanceDropManager.Instance.IsInPickCd())
+            yield return null;
         Pick();
     }
 
