@@ -237,6 +237,16 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
+    public void A_wing_that_arrives_after_its_model_has_gone_returns_to_its_pool()
+    {
+        var extra = Dressed();
+        var loading = ResourceLoader.Instance!.StartRoutine(extra.mAvatarCtrl!.SetLinkPart(Kite, BODY_PART.WING))!;
+        EngineObject.DestroyNow(extra.GetModel()!);
+        _game.StepUntil(() => !loading.Running, "the wing");
+        Assert.DoesNotContain("Kite", Rented().Select(NameOf));
+    }
+
+    [Fact]
     public void A_copied_figure_keeps_its_clothes_after_the_original_is_gone()
     {
         var loader = ResourceLoader.Instance!;

@@ -38,10 +38,19 @@ public partial class AvatarCtrl
         if (GetModel() is not { } model)
             yield break;
 
-        if (FindInModel(linkName) is { } link)
-            yield return slot.Fill(PathOf(row), GetModelCachePoolType(), obj => Hang(obj, link, part));
-        else
+        if (FindInModel(linkName) is null)
+        {
             GameDebug.LogError($"not found {linkName} on {model.Name}");
+            yield break;
+        }
+        yield return slot.Fill(PathOf(row), GetModelCachePoolType(), obj =>
+        {
+            // The model may have gone or changed while the part was loading.
+            if (FindInModel(linkName) is { } link)
+                Hang(obj, link, part);
+            else
+                slot.Empty();
+        });
     }
 
     public IEnumerator SetPlanePet(uint id)
