@@ -35,7 +35,6 @@ try
     using var window = options.LastWindow is null
         ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null, scales: !options.HasSize && options.PictureFile is null)
         : null;
-    using var server = preparing.GetAwaiter().GetResult();
     using var app = new Application(new ApplicationOptions
     {
         Graphics = window?.Graphics,
@@ -45,6 +44,7 @@ try
         Width = options.Width,
         Height = options.Height,
     });
+    using var server = preparing.GetAwaiter().GetResult();
     program = Application.Program;
     program.Arguments = [program.Arguments[0], .. options.LaunchArguments];
     program.LastingOptions = [.. options.Lasting];
