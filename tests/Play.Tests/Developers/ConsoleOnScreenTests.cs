@@ -14,7 +14,7 @@ public sealed class ConsoleOnScreenTests : OnScreenTest
         using var game = StartGame();
         EnterWorld();
 
-        Screen.Press("Tab");
+        ToggleConsole();
         Enter("c:#lv&5", () => Holds(role => role.Level == 5), "the server does not obey");
         Enter("monster 2003 1", () => Holds(role => role.Seen.Any(unit => unit.Actor.Id == 2003)), "the scripts do not call a stag");
         Enter("test_lua Nothing", () => game.Lines.Any(line => line.Contains("Can not find method Nothing")), "the client does not answer");
@@ -22,15 +22,21 @@ public sealed class ConsoleOnScreenTests : OnScreenTest
 
     private void Enter(string command, Func<bool> happened, string failure)
     {
-        var isRepeated = false;
+        var tries = 0;
         Screen.Repeat(() =>
         {
-            // The console may still be closed, if the key came too early.
-            if (isRepeated)
-                Screen.Press("Tab");
-            isRepeated = true;
+            // Either the text came too early, or the key that opens the console did.
+            if (tries++ % 2 == 1)
+                ToggleConsole();
             Screen.Type(command);
             Screen.Press("Return");
         }, happened, failure);
+    }
+
+    /// <summary>The console takes text from its next picture on.</summary>
+    private void ToggleConsole()
+    {
+        Screen.Press("Tab");
+        Thread.Sleep(1000);
     }
 }
