@@ -129,7 +129,7 @@ public class TableServiceTests
             .Select(type => Service.GetDB(type.Name)).OfType<DBManager.DBBase>().ToList();
         Assert.NotEmpty(readers);
         Assert.All(readers, reader => Assert.True(reader.IsLoaded, reader.GetType().Name));
-        Assert.Equal(refunds, readers.Exists(reader => reader is DBRefundBtn));
+        Assert.Equal(refunds ? 2 : 0, readers.Count(reader => reader is DBRefundBtn or DBSensitiveWordsPlayerName));
         Assert.Same(Service.GetDB("DBSkillSev"), Service.GetDB("dbskillsev"));
     }
 

@@ -35,7 +35,8 @@ public class GameFaultTests
     [Fact]
     public async Task A_flood_of_messages_is_cut_off()
     {
-        await using var server = await TestServer.Start(settings => settings.Server.MaxMessagesPerSecond = 50);
+        await using var server = await TestServer.Start(settings =>
+            (settings.Server.MaxMessagesPerSecond, settings.Server.LoginSeconds) = (50, 60));
         using var player = await server.Enter("ash");
         using var flood = await server.Connect();
         for (var i = 0; i < 200; i++)
@@ -191,7 +192,8 @@ public class GameFaultTests
         try
         {
             await client.GetStream().WriteAsync(bytes);
-            return await client.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(60)) == 0;
+            // Shorter than the time to log in, after which the server cuts every connection.
+            return await client.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(15)) == 0;
         }
         catch (IOException)
         {

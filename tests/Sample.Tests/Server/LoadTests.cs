@@ -62,7 +62,7 @@ public sealed class LoadTests : NetClient.IListener
     }
 
     /// <summary>Whether half of the last answers came within 0.1 s. A machine that is busy with other work gets more tries.</summary>
-    private bool IsServedWell() => _waits.TakeLast(Answers).Count(wait => wait < 0.1) > Answers / 2;
+    private bool IsServedWell() => _waits.Count >= Answers && _waits.TakeLast(Answers).Count(wait => wait < 0.1) > Answers / 2;
 
     private void Ask()
     {
@@ -77,7 +77,7 @@ public sealed class LoadTests : NetClient.IListener
         client.mListener = this;
         client.Start("127.0.0.1", port);
         var start = Stopwatch.GetTimestamp();
-        while ((_waits.Count < Answers || !IsServedWell()) && Stopwatch.GetElapsedTime(start).TotalSeconds < 60)
+        while (!IsServedWell() && Stopwatch.GetElapsedTime(start).TotalSeconds < 60)
         {
             app.Step(0.005f);
             client.Update();

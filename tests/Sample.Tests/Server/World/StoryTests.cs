@@ -45,7 +45,6 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(fights[105].LeastHealth, 0.7f, 0.99f);
         Assert.InRange(fights[112].Seconds, 40, 120);
         Assert.InRange(fights[112].LeastHealth, 0, 0.5f);
-        Assert.InRange(fights[112].Falls, 0, 3);
         Assert.All(fights.Where(fight => fight.Key != 112), fight => Assert.InRange(fight.Value.LeastHealth, 0.15f, 1));
         Assert.Equal(6, player.State<S2CSkillsInfo>().skills.Count);
         var systems = opened.SelectMany(notice => notice.sys_ids).ToList();
@@ -83,6 +82,7 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
                 if (player.IsAlive)
                     return (seconds, least, falls);
 
+                Assert.True(task.id == 112 && falls < 3, $"beaten in task {task.id}");
                 client.Map.Send(new C2SNwarRevive());
                 Step();
             }
