@@ -42,9 +42,9 @@ bool IsPortTaken()
         probe.Bind(new IPEndPoint(IPAddress.Parse(settings.Server.Address), settings.Server.MainPort));
         return false;
     }
-    catch (SocketException)
+    catch (SocketException failure)
     {
-        return true;
+        return failure.SocketErrorCode == SocketError.AddressAlreadyInUse;
     }
 }
 

@@ -22,9 +22,14 @@ public sealed class ClosingTime
 
     public void Announce(uint seconds)
     {
-        _end = _clock.In(seconds);
+        var end = _end = _clock.In(seconds);
         _players.Tell(News.OfClosing(seconds));
-        _host.Loop.After(seconds, Close);
+        _host.Loop.After(seconds, () =>
+        {
+            // A later announcement counts in place of this one.
+            if (end == _end)
+                Close();
+        });
     }
 
     /// <summary>Who logs in late has not heard the warning, and a journey ends the line that runs over the screen.</summary>

@@ -84,7 +84,8 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     /// <param name="reach">The greatest distance from the beast to its target.</param>
     public void Fall(Cast cast, float delay, float reach) => loop.After(delay, () =>
     {
-        var isInReach = !cast.Skill.NeedsTarget || cast.Caster.DistanceTo(cast.Target!) <= reach;
+        var isInReach = !cast.Skill.NeedsTarget
+            || (cast.Target!.Map == cast.Caster.Map && cast.Caster.DistanceTo(cast.Target) <= reach);
         if (cast.Caster is { IsPresent: true, IsAlive: true } && isInReach)
             Land(cast, delay: 0);
     });

@@ -29,12 +29,8 @@ public sealed partial class AccountMessages
 
     private void ComeBack(Session session, C2SAccSessionLogin request)
     {
-        if (servers.Trouble == Trouble.Maintenance)
-        {
-            session.SendError(ErrorCode.ERR_SERVER_MANTAIN);
-            session.Finish();
+        if (SendAwayIfClosed(session))
             return;
-        }
 
         if (FindRole(TokenPurpose.Session, request.token, request.uuid) is not { } role)
         {
@@ -51,6 +47,9 @@ public sealed partial class AccountMessages
 
     private void ChangeRole(Session session, C2SAccRoleChangeLogin request)
     {
+        if (SendAwayIfClosed(session))
+            return;
+
         if (FindRole(TokenPurpose.RoleChange, request.token, request.uuid) is not { } role)
         {
             session.Send(new S2CAccRoleChangeFail());
@@ -60,6 +59,16 @@ public sealed partial class AccountMessages
 
         session.Account = role.Account;
         Welcome(session, role.Server);
+    }
+
+    private bool SendAwayIfClosed(Session session)
+    {
+        if (servers.Trouble != Trouble.Maintenance)
+            return false;
+
+        session.SendError(ErrorCode.ERR_SERVER_MANTAIN);
+        session.Finish();
+        return true;
     }
 
     private Role? FindRole(TokenPurpose purpose, byte[]? token, uint uuid) =>

@@ -47,6 +47,7 @@ public partial class Game
 
     public void Login(string ip, int port)
     {
+        _isLoginRefused = false;
         StopNetClient();
         var client = NetClient.BaseClient;
         switch (client.NetState)
@@ -107,7 +108,7 @@ public partial class Game
         GameDebug.Log("Connect server successed!");
         Connected = true;
         // The reason for the last disconnect no longer counts, even if it was never shown.
-        LoginConflict = MaintainServer = QueueMax = _isLoginRefused = false;
+        LoginConflict = MaintainServer = QueueMax = false;
         ClientEventMgr.Fire(ClientEvent.CE_NET_MAIN_CONNECTED);
         var token = GlobalConfig.Instance.Token ?? [];
         if (ChangeRoleManager.Instance.IsChangeRole)

@@ -70,8 +70,9 @@ public partial class DialogManager : Singleton<DialogManager>
         DialogInfo? dialog, string customName = "", Actor? otherPlayer = null, uint actorId = 0, Action? finishedCallback = null,
         Action? skipedCallback = null, Task? relatedTask = null)
     {
+        var continuesTalk = _endFrame == Application.Clock.FrameCount;
         ClearDialog();
-        if (SysConfigManager.Instance.IsWaiting() && _endFrame != Application.Clock.FrameCount)
+        if (SysConfigManager.Instance.IsWaiting() && !continuesTalk)
         {
             GameDebug.LogWarning("DialogManager.TriggerDialogBox SysConfigManager is waiting!!");
             return false;

@@ -40,6 +40,9 @@ public class DBMallType(string fileName, string tableName)
         return shop;
     }
 
+    /// <summary>The last row with an id counts.</summary>
+    protected override void Add(uint key, DBMallTypeItem record) => Records[key] = record;
+
     protected override DBMallTypeItem Read(TableCursor row) => new()
     {
         Id = row.Uint("id"),

@@ -61,6 +61,9 @@ public class DBMap(string fileName, string tableName)
 
     public bool IsAdditionScene(string name) => Records.Values.FirstOrDefault(map => map.SceneLevelName == name)?.IsAdditive == true;
 
+    /// <summary>The last row with an id counts.</summary>
+    protected override void Add(uint key, MapInfo record) => Records[key] = record;
+
     protected override MapInfo Read(TableCursor row)
     {
         var map = new MapInfo

@@ -44,7 +44,12 @@ public partial class NetReconnect
     {
         _lastHeartSent = Application.Clock.RealTime;
         NetClient.BaseClient.SendData(NetMsg.MSG_ACC_HEART, new C2SAccHeart());
-        Watch(ref _heartWatch, () => Game.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing));
+        Watch(ref _heartWatch, () =>
+        {
+            // A connection that the client has closed itself owes no answer.
+            if (Game.Instance.Connected)
+                Game.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing);
+        });
     }
 
     private void SendCrossHeartbeat()

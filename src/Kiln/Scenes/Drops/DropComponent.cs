@@ -139,7 +139,7 @@ public partial class DropComponent : Behaviour
             _nextTry = 0;
             OnTouchExit();
         }
-        else if ((IsBossChip || now >= _nextTry) && Fight.LocalPlayer?.IsDead() == false)
+        else if ((IsBossChip || (now >= _nextTry && !InstanceDropManager.Instance.IsInPickCd())) && Fight.LocalPlayer?.IsDead() == false)
         {
             _nextTry = now + TryGap;
             Pick();
