@@ -25,6 +25,9 @@ public sealed class EventTests : UiTest
         group.Alpha = 1;
         top.RaycastTarget = false;
         Assert.Equal("Front Back", Hits(60, 20));
+        top.RaycastTarget = true;
+        Assert.Equal("Top Front Back", Hits(60, 20));
+        above.Enabled = false;
         back.Transform.SetAsLastSibling();
         Assert.Equal("Back Front", Hits(60, 20));
         Canvas.Enabled = false;

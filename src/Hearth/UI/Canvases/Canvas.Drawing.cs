@@ -22,18 +22,19 @@ public sealed partial class Canvas : ICanvasDrawing
                 _ = above.Surface.Tree;
             else
                 Inherit(CanvasGroup.AlphaAbove(Transform), null);
-            _tree ??= new CanvasTree(this);
-            if (_treeIsOld)
-                _tree.Build();
-            if (_treeIsOld || _posesAreOld || _tree.HasPlainObjectMoved())
+            var tree = UnplacedTree;
+            if (_posesAreOld || tree.HasPlainObjectMoved())
             {
-                _treeIsOld = _posesAreOld = false;
+                _posesAreOld = false;
                 _meshIsOld = true;
-                _tree.UpdatePoses();
+                tree.UpdatePoses();
             }
-            return _tree;
+            return tree;
         }
     }
+
+    /// <summary>Whether the pointer can hit anything on this canvas.</summary>
+    internal bool HasTargets => UnplacedTree.Targets.Length > 0;
 
     Camera? ICanvasDrawing.OnlyCamera => Mode == CanvasMode.World ? null : EventCamera;
 
@@ -61,6 +62,9 @@ public sealed partial class Canvas : ICanvasDrawing
         if (Above is { } above && (!_overrideSorting || _tree?.InheritedClip is not null))
             above.Surface.MarkPoses();
     }
+
+    /// <summary>Call this when a graphic starts or stops to take hits.</summary>
+    internal void MarkTargets() => _tree?.MarkTargets();
 
     /// <summary>Call this when a graphic has a new mesh, material or texture.</summary>
     internal void MarkMesh() => _meshIsOld = true;
@@ -93,6 +97,21 @@ public sealed partial class Canvas : ICanvasDrawing
         _ = Tree;
         if (Application.Rendering.Draws)
             Filled();
+    }
+
+    /// <summary>The tree with the right objects, but perhaps outdated poses.</summary>
+    private CanvasTree UnplacedTree
+    {
+        get
+        {
+            _tree ??= new CanvasTree(this);
+            if (_treeIsOld)
+            {
+                (_treeIsOld, _posesAreOld) = (false, true);
+                _tree.Build();
+            }
+            return _tree;
+        }
     }
 
     /// <summary>Fills the mesh if it is outdated; like the draw lists, only when it is needed.</summary>

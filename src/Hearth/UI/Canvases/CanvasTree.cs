@@ -9,8 +9,21 @@ internal sealed class CanvasTree(Canvas canvas)
 {
     private readonly List<Node> _nodes = [];
     private readonly List<(Transform Transform, Vector3 Position, Quaternion Rotation, Vector3 Scale)> _plain = [];
+    private readonly List<int> _targets = [];
+    private bool _targetsAreOld;
 
     public Span<Node> Nodes => CollectionsMarshal.AsSpan(_nodes);
+
+    /// <summary>Indices of the nodes that the pointer can hit, in drawing order. Most canvases have few or none.</summary>
+    public ReadOnlySpan<int> Targets
+    {
+        get
+        {
+            if (_targetsAreOld)
+                FindTargets();
+            return CollectionsMarshal.AsSpan(_targets);
+        }
+    }
 
     /// <summary>Alpha and clip from the groups and masks above this canvas.</summary>
     public float InheritedAlpha { get; set; } = 1;
@@ -22,7 +35,11 @@ internal sealed class CanvasTree(Canvas canvas)
         _nodes.Clear();
         _plain.Clear();
         Add(canvas.Transform, -1, TakesHits(canvas));
+        MarkTargets();
     }
+
+    /// <summary>Call this when a graphic starts or stops to take hits.</summary>
+    public void MarkTargets() => _targetsAreOld = true;
 
     /// <summary>Whether any object without a rectangle has moved. These do not report moves, so they are checked in every frame.</summary>
     public bool HasPlainObjectMoved()
@@ -67,6 +84,16 @@ internal sealed class CanvasTree(Canvas canvas)
             if (node.NestedCanvas is { } nested)
                 TellNested(nested, node);
         }
+    }
+
+    private void FindTargets()
+    {
+        _targetsAreOld = false;
+        _targets.Clear();
+        var nodes = Nodes;
+        for (var i = 0; i < nodes.Length; i++)
+            if (nodes[i] is { TakesHits: true, Graphic.RaycastTarget: true })
+                _targets.Add(i);
     }
 
     private static Rect Intersect(Rect? outer, Rect inner)

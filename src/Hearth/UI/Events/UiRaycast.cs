@@ -10,7 +10,7 @@ internal static class UiRaycast
     {
         using var canvases = new Snapshot<Canvas>();
         foreach (var canvas in Application.UI.Canvases)
-            if (canvas.IsShown && canvas.Surface == canvas && canvas.EventCamera is not null)
+            if (canvas.IsShown && canvas.Surface == canvas && canvas.HasTargets && canvas.EventCamera is not null)
                 Insert(canvases.Items, canvas);
         foreach (var canvas in canvases.Items)
             FindIn(canvas, canvas.EventCamera!, screenPoint, hits);
@@ -36,13 +36,13 @@ internal static class UiRaycast
         if (!camera.PixelRect.Contains(screenPoint) ||
             !canvas.Transform.Rect!.ScreenToLocal(screenPoint, camera, out var point))
             return;
-        var nodes = canvas.Tree.Nodes;
-        for (var i = nodes.Length - 1; i >= 0; i--)
+        var tree = canvas.Tree;
+        var targets = tree.Targets;
+        for (var i = targets.Length - 1; i >= 0; i--)
         {
-            ref var node = ref nodes[i];
-            if (node.Graphic is { RaycastTarget: true } graphic && node.TakesHits && node.Alpha > 0 &&
-                Holds(node, point) && Accepts(graphic, screenPoint, camera))
-                hits.Add(new UiHit(graphic, camera));
+            ref var node = ref tree.Nodes[targets[i]];
+            if (node.Alpha > 0 && Holds(node, point) && Accepts(node.Graphic!, screenPoint, camera))
+                hits.Add(new UiHit(node.Graphic!, camera));
         }
     }
 

@@ -18,6 +18,7 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
     private readonly UiMesh _mesh = new();
     private Color _color = Color.White;
     private Material? _material;
+    private bool _raycastTarget = true;
     private bool _meshIsOld = true;
     private bool _isWaiting;
     private bool _isFilling;
@@ -54,7 +55,19 @@ public abstract class Graphic : UiBehaviour, ICanvasElement
     }
 
     /// <summary>Whether the pointer can hit the graphic.</summary>
-    [Stored] public bool RaycastTarget { get; set; } = true;
+    [Stored]
+    public bool RaycastTarget
+    {
+        get => _raycastTarget;
+        set
+        {
+            if (_raycastTarget == value)
+                return;
+            _raycastTarget = value;
+            if (IsRunning)
+                Canvas?.Surface.MarkTargets();
+        }
+    }
 
     /// <summary>The texture of the mesh; null = plain white.</summary>
     public virtual Texture? MainTexture => null;
