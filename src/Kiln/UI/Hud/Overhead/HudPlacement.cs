@@ -14,15 +14,11 @@ internal static class HudPlacement
 
     public static Camera? WorldCamera => Game.Instance.MainCamera;
 
-    public static void MoveToScreen(this Transform visual, Vector3 screen) => visual.LocalPosition = visual.LocalPlaceAt(screen);
-
-    /// <summary>Local position that appears at that pixel; the current one while the interface has no camera.</summary>
-    public static Vector3 LocalPlaceAt(this Transform visual, Vector3 screen)
+    /// <summary>Moves the visual to that pixel; without effect while the interface has no camera.</summary>
+    public static void MoveToScreen(this Transform visual, Vector3 screen)
     {
-        if (UIMainCtrl.MainCam is not { } camera)
-            return visual.LocalPosition;
-        var place = camera.ScreenToWorld(screen with { Z = 0 });
-        return visual.Parent?.PointToLocal(place) ?? place;
+        if (UIMainCtrl.MainCam is { } camera)
+            visual.Position = camera.ScreenToWorld(screen with { Z = 0 });
     }
 
     /// <summary>Moves the visual back into the plane of its canvas.</summary>

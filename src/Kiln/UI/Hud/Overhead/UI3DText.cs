@@ -24,7 +24,7 @@ public partial class UI3DText : HudFollower
     private Transform? _head;
     private Vector3 _scale = Vector3.One;
     private Transform? _rows;
-    private float _sightSquared;
+    private PlateLayer? _layer;
 
     /// <summary>Offset from the owner, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
@@ -58,7 +58,7 @@ public partial class UI3DText : HudFollower
         FindMarks();
         FindStyledParts();
         FindBubble();
-        _sightSquared = GameConstHelper.GetFloat("GAME_MWAR_ACTOR_HEAD_TEXT_MAX_VISIBLE_DISTANCE_SQUARE");
+        _layer = Window.TextRootTrans!.SceneObject.GetOrAddComponent<PlateLayer>();
     }
 
     public override void UpdatePosition()
@@ -72,15 +72,11 @@ public partial class UI3DText : HudFollower
     /// <summary>Parks a plate that is behind the camera or a wall, or far from the player, but not one beside the picture.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
-        if (!Trans.IsAlive() || HudPlacement.WorldCamera is not { } camera)
+        if (!Trans.IsAlive() || _layer is null)
             return;
-        var screen = camera.WorldToScreen(targetPosition + offset);
-        if (screen.Z < 0 || IsOutOfSight(targetPosition) || IsCovered(targetPosition + offset))
-        {
-            Trans.LocalPosition = HudPlacement.Parked;
-            return;
-        }
-        Trans.LocalPosition = Trans.LocalPlaceAt(screen) with { Z = 0 } + screenOffset;
+        var point = targetPosition + offset;
+        var isShown = _layer.TryFind(point, out var place) && !_layer.IsOutOfSight(targetPosition) && !IsCovered(point);
+        Trans.LocalPosition = isShown ? place + screenOffset : HudPlacement.Parked;
     }
 
     protected override void OnDestroyed()
@@ -93,10 +89,6 @@ public partial class UI3DText : HudFollower
         UIHudActorWindow.Recycle(Trans, PoolKey);
         (Trans, _lifeBar, TextLabel, _name) = (null, null, null, "");
     }
-
-    private bool IsOutOfSight(Vector3 point) =>
-        Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive()
-        && Vector3.DistanceSquared(point, player.Position) >= _sightSquared;
 
     /// <summary>A part of the visual, after switching it off.</summary>
     private T? FindHidden<T>(string name) where T : Component

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Hearth;
+using zr;
+using zr.ui.wui;
+
+/// <summary>The layer of the name plates. Once per frame, it reads for all of them the cameras and the player's position.</summary>
+[LateOrder(HudPlacement.LateOrder - 1)]
+internal sealed class PlateLayer : Behaviour
+{
+    private float _sightSquared;
+    private Vector3? _player;
+
+    /// <summary>Gives a point's place in this layer, times its distance from the camera, and as w that distance.</summary>
+    private Matrix4x4 _fromWorld;
+
+    public bool IsOutOfSight(Vector3 point) => _player is { } player && Vector3.DistanceSquared(point, player) >= _sightSquared;
+
+    /// <summary>Finds the place in this layer where a point of the world appears.</summary>
+    /// <returns>False if the point is behind the camera.</returns>
+    public bool TryFind(Vector3 point, out Vector3 place)
+    {
+        var found = Vector4.Transform(point, _fromWorld);
+        place = new Vector3(found.X / found.W, found.Y / found.W, 0);
+        return found.W > 0;
+    }
+
+    protected override void OnCreated() =>
+        _sightSquared = GameConstHelper.GetFloat("GAME_MWAR_ACTOR_HEAD_TEXT_MAX_VISIBLE_DISTANCE_SQUARE");
+
+    protected override void OnLateUpdate()
+    {
+        _player = Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive() ? player.Position : null;
+        if (HudPlacement.WorldCamera is not { } camera || UIMainCtrl.MainCam is not { } interfaceCamera)
+            return;
+        var picture = camera.PixelRect;
+        var center = PlaceOf(picture.Center);
+        var right = PlaceOf(picture.Center with { X = picture.XMax }) - center;
+        var up = PlaceOf(picture.Center with { Y = picture.YMax }) - center;
+        _fromWorld = camera.WorldToCamera * camera.Projection
+            * new Matrix4x4(right.X, right.Y, 0, 0, up.X, up.Y, 0, 0, 0, 0, 0, 0, center.X, center.Y, 0, 1);
+
+        Vector3 PlaceOf(Vector2 pixel) => Transform.PointToLocal(interfaceCamera.ScreenToWorld(new Vector3(pixel, 0)));
+    }
+}
