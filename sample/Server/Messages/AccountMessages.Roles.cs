@@ -17,12 +17,13 @@ public sealed partial class AccountMessages
 
     private const int SecondsToKeep = 86_400;
 
-    private static readonly string[] _firstSyllables =
-        ["Am", "Bel", "Bri", "Cal", "Dor", "El", "Fen", "Gal", "Is", "Ka", "Lor", "Mal", "Nim", "Or", "Pel", "Ro", "Sel", "Tam", "Um", "Wen"];
+    /// <summary>A name is a beginning, perhaps a vowel, and an ending. Every combination can be spoken.</summary>
+    private static readonly string[] _beginnings =
+        ["Am", "Bel", "Bran", "Cal", "Dar", "El", "Fen", "Gal", "Kas", "Lor", "Mal", "Nim", "Or", "Os", "Pel", "Ros", "Sel", "Tam", "Um", "Win"];
 
-    private static readonly string[] _middles = ["", "a", "ar", "e", "el", "i", "o", "un"];
+    private static readonly string[] _vowels = ["", "a", "e", "i", "o", "u"];
     private static readonly string[] _maleEndings = ["brick", "der", "ko", "lin", "mar", "ric", "son", "ten", "var", "wick"];
-    private static readonly string[] _femaleEndings = ["bria", "dra", "elle", "ina", "lia", "mara", "nna", "rie", "sha", "wyn"];
+    private static readonly string[] _femaleEndings = ["belle", "bria", "dra", "lia", "mara", "na", "rie", "sia", "tina", "wyn"];
 
     private long Now => clock.Seconds;
 
@@ -41,7 +42,7 @@ public sealed partial class AccountMessages
         var endings = sex == Man ? _maleEndings : _femaleEndings;
         var name = "";
         for (var tries = 0; tries < NameTries && (name.Length == 0 || !store.IsNameFree(server, name)); tries++)
-            name = Pick(_firstSyllables) + Pick(_middles) + Pick(endings);
+            name = Pick(_beginnings) + Pick(_vowels) + Pick(endings);
         return Encoding.UTF8.GetBytes(name);
     }
 

@@ -37,6 +37,21 @@ public class EnteringTests
     }
 
     [Fact]
+    public async Task Random_names_can_be_spoken()
+    {
+        await using var server = await TestServer.Start();
+        using var client = await server.Connect();
+        client.Send(Login("ash", server.TicketOf("ash")));
+        for (var i = 0; i < 100; i++)
+        {
+            client.Send(new C2SAccGetRandName { sex = (uint)(1 + i % 2) });
+            var name = Encoding.UTF8.GetString((await client.Receive<S2CAccGetRandName>()).name!);
+            // Three vowels in a row, or a double consonant after another one.
+            Assert.DoesNotMatch(@"(?i)[aeiou]{3}|[^aeiou]([^aeiou])\1", name);
+        }
+    }
+
+    [Fact]
     public async Task A_lost_connection_comes_back_with_its_token()
     {
         await using var server = await TestServer.Start();
