@@ -65,6 +65,21 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_rider_who_stands_too_close_to_a_person_steps_back_to_talk()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        var maro = NpcManager.Instance.GetNpcByNpcId(1)!;
+        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 1, maro.Position.Z)));
+        game.Step(0.5f);
+        game.StepUntil(game.Player.mRideCtrl!.IsInRideAndResLoaded, "rides");
+        maro.OnClicked();
+        game.Step(1);
+        Assert.True(game.Sees("The wheel turns"));
+        Assert.InRange(FlatDistance(game.Player.Position, maro.Position), 1.9f, 2.1f);
+    }
+
+    [Fact]
     public void A_riders_name_stays_over_his_head_when_his_states_change()
     {
         using var game = WorldGame.Enter();

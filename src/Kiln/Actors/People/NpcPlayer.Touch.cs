@@ -11,6 +11,9 @@ public partial class NpcPlayer
     /// <summary>Degrees by which a rider turns aside, to keep his mount's head out of the person's face.</summary>
     private const float RiderTurn = 55;
 
+    /// <summary>Distance at which the longest mount touches nobody; each person can be talked to from there.</summary>
+    private const float RiderRoom = 2;
+
     public bool CanClickNPC = true;
 
     private bool _wasTapped;
@@ -116,7 +119,16 @@ public partial class NpcPlayer
             TurnDir(_originalDirection);
     }
 
+    /// <summary>A rider who has stood too close steps back first.</summary>
     private void PullUpBeside(Actor rider)
+    {
+        var away = (rider.Position - Position) with { Y = 0 };
+        var isClose = away != Vector3.Zero && away.Length() < RiderRoom;
+        if (!isClose || rider.MoveCtrl?.TryWalkToAlong(Position + Vector3.Normalize(away) * RiderRoom, () => TurnAside(rider)) is null or 0)
+            TurnAside(rider);
+    }
+
+    private void TurnAside(Actor rider)
     {
         if (rider.Trans is { } mount && (Position - rider.Position) with { Y = 0 } is var way && way != Vector3.Zero)
             TweenRotation.Begin(mount.SceneObject, TurnSeconds, Rotations.Look(way) * Rotations.About(Vector3.UnitY, RiderTurn)).quaternionLerp = true;
