@@ -58,8 +58,11 @@ public sealed class SoundTests
         using var game = EnterInSilence();
         GlobalSettings.Instance.MusicMute = GlobalSettings.Instance.SFXMute = true;
         game.OnServer((master, player) => master.Put(player, Lake, 0));
-        Assert.Equal(0, Peak(game.Listen(5)));
-        game.StepUntilInPlay(Lake);
+        game.StepUntil(() =>
+        {
+            Assert.Equal(0, Peak(game.Listen(1)));
+            return game.IsInPlay && SceneHelp.Instance.CurSceneID == Lake;
+        }, "arrives");
     }
 
     [Fact]
