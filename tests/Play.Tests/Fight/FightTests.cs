@@ -154,6 +154,43 @@ public sealed class FightTests
         }
     }
 
+    [Fact]
+    public void An_automatic_walk_outlasts_a_look_at_a_skill_but_ends_with_a_blow()
+    {
+        using var arena = new Arena(Warden);
+        var (game, paths) = (arena.Game, TargetPathManager.Instance);
+        var pot = arena.Spawn(PracticePot, arena.Player.Position + new Vector3(1, 0, 8), health: 100_000);
+        paths.GoToConstPosition(arena.Player.Position + new Vector3(0, 0, 20));
+        game.Step(0.2f);
+        arena.Hold(2);
+        game.Step(1);
+        Assert.NotNull(game.Find("UISkillDescTipsWindow"));
+        game.LetGo();
+        Assert.True(paths.IsNavigating && arena.Player.IsWalking());
+
+        arena.Tap(1);
+        Assert.False(paths.IsNavigating);
+        game.StepUntil(() => pot.Health < pot.MostHealth, "strikes", within: 2);
+        game.Step(1);
+        Assert.False(arena.Player.IsWalking());
+    }
+
+    [Fact]
+    public void A_stunned_player_who_keeps_trying_to_strike_is_refused_in_one_line()
+    {
+        const uint Stun = 1130;
+        using var arena = new Arena(Warden);
+        arena.Game.OnServer((_, player) => arena.Game.Server.Get<Buffs>().Give(player, Stun, 3, player));
+        arena.Game.Step(0.1f);
+        for (var blow = 0; blow < 4; blow++)
+        {
+            arena.Tap(1);
+            arena.Game.Step(0.3f);
+        }
+        Assert.True(arena.Game.Sees("You cannot do that"));
+        Assert.Single(WorldGame.Shown<UICommonTips>());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -88,8 +88,14 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
 
         var isTaken = attack.Attack(skill.SkillID, is_ai_trigger: false, is_rock_command_trigger: true);
         player.MoveCtrl?.Interrupt();
+        if (isTaken && TargetPathManager.Instance.IsNavigating)
+            StayToFight(attack);
         return isTaken;
     }
+
+    /// <summary>Ends an automatic walk. The cast itself has stopped the player or sent him to his target, unless he must dismount first.</summary>
+    private static void StayToFight(AttackCtrl attack) => TargetPathManager.Instance.StopPlayerAndReset(
+        setAutoFightingFalse: false, isStopLocalPlayer: attack.IsExchangeMountToBattleProcessing);
 
     /// <summary>Accepts any type of number, since scripts pass whatever they have.</summary>
     private static uint SkillOf(object? argument) => System.Convert.ToUInt32(argument, System.Globalization.CultureInfo.InvariantCulture);

@@ -18,7 +18,6 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         var events = ClientEventMgr.Instance;
         foreach (var control in PlayerControl.Events)
             events.SubscribeClientEvent(control, OnPlayerControlled);
-        events.SubscribeClientEvent(ClientEvent.CE_TRIGGER_SKILL_PRESS_BUTTON, OnSkillPressed);
         events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => IsNavigating = IsNeedRidingNavigating = false);
         events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => RunningTargetPathNode?.IsRunning = false);
     }
@@ -148,13 +147,6 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
     {
         TaskNavigationActive(false);
         IsNavigating = IsNeedRidingNavigating = false;
-    }
-
-    /// <summary>A player who strikes wants to stay. The press comes before the blow, so a walk towards the foe is not stopped.</summary>
-    private void OnSkillPressed(CEventBaseArgs? args)
-    {
-        if (IsNavigating)
-            StopPlayerAndReset(setAutoFightingFalse: false);
     }
 
     private void OnPlayerControlled(CEventBaseArgs? args)
