@@ -42,7 +42,7 @@ public static partial class TaskHelper
     {
         if (!VipHelper.GetIsFlyFree() && HostLuaBridge.GetGoodsNum(GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS"), BagOfGoods) == 0)
         {
-            UINotice.Tip("TASK_TRAVEL_NO_BOOTS");
+            UINotice.TipOnce("TASK_TRAVEL_NO_BOOTS");
             return;
         }
 
@@ -51,7 +51,7 @@ public static partial class TaskHelper
             return;
         if (FindBootsTarget(task) is not { } target)
         {
-            UINotice.Tip("TASK_TIPS_INVALID");
+            UINotice.TipOnce("TASK_TIPS_INVALID");
             return;
         }
 
@@ -59,7 +59,7 @@ public static partial class TaskHelper
         var isHere = target.SceneId == CurrentScene;
         if (isHere && Game.Instance.GetLocalPlayer() is { } player && Vector3.Distance(player.Position, target.Position) <= WalkingDistance)
         {
-            UINotice.Tip("TASK_NO_NEED_TRANSFER");
+            UINotice.TipOnce("TASK_NO_NEED_TRANSFER");
             TaskGuide(task);
             return;
         }

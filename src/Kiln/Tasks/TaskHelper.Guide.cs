@@ -33,7 +33,7 @@ public static partial class TaskHelper
         if (FindRefusal(task) is { } refusal)
         {
             if (refusal.Tip != null)
-                UINotice.Tip(refusal.Tip);
+                UINotice.TipOnce(refusal.Tip);
             GameDebug.LogWarning(refusal.Reason);
             return false;
         }

@@ -22,7 +22,8 @@ function Shop.Start()
   Server.On("S2CShopBuy", function(message)
     if message.type == FOR_FIGHTERS then return end
     local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(message.gid)
-    Texts.Notify("BAG_GET_GOODS", name, message.num)
+    -- Each purchase is shown, also of the same goods.
+    zr.UINotice.Instance:ShowMessage(Texts.Get("BAG_GET_GOODS", name, message.num), false)
   end)
   Events.Listener():On("CE_ALL_SYSTEM_INITED", function()
     for _, shop in ipairs { Shop.WENNA, Shop.CORRA, FOR_FIGHTERS } do Server.Send("C2SShopGoods", { type = shop }) end

@@ -13,9 +13,9 @@ end
 -- For a text that has no key, and is known by its English words.
 function Texts.Translate(text) return zr.TextHelper.GetTranslateText(text) end
 
--- Shows the text of a key for a moment.
+-- Shows the text of a key for a moment, unless it is still to be seen.
 function Texts.Notify(key, ...)
-  zr.UINotice.Instance:ShowMessage(Texts.Get(key, ...), false)
+  zr.UINotice.Instance:ShowMessage_showMaxOne(Texts.Get(key, ...), false)
 end
 
 return Texts

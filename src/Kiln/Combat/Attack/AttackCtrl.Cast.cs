@@ -143,7 +143,7 @@ public partial class AttackCtrl
     private void ShowTargetLost()
     {
         if (_isLocalPlayer && !InstanceManager.Instance.IsAutoFighting)
-            UINotice.Instance.ShowMessage_showMaxOne(TextHelper.GetConstText("TARGET_LOST"));
+            UINotice.TipOnce("TARGET_LOST");
     }
 
     private static void Announce(DBSkillSev.SkillInfoSev row, Actor caster, Actor? target)

@@ -104,7 +104,7 @@ public partial class AttackCtrl : BaseCtrl
             return false;
 
         if (AllowedAction(kSkill, iActionIndex) is not { } action)
-            UINotice.Tip("CANT_RELEASE");
+            UINotice.TipOnce("CANT_RELEASE");
         else if (action.IsInCD())
             tips_type = RockCommandSystem.ClickRockButtonTipsType.IsInCD;
         else if (!mOwner!.IsMPEnough(action.Row.MpCost))

@@ -57,6 +57,9 @@ public partial class UINotice : Singleton<UINotice>
     /// <summary>Shows the text of this key.</summary>
     internal static void Tip(string key) => Instance.ShowMessage(TextHelper.GetConstText(key));
 
+    /// <summary>Like Tip, for a refusal that an impatient player causes again and again.</summary>
+    internal static void TipOnce(string key) => Instance.ShowMessage_showMaxOne(TextHelper.GetConstText(key));
+
     /// <summary>Like ShowMessage, but ignores a message that is already visible or waiting.</summary>
     public void ShowMessage_showMaxOne(string? str, bool is_important_msg = false)
     {
