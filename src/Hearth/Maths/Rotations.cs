@@ -50,10 +50,13 @@ public static class Rotations
     }
 
     /// <summary>The shortest turn from one direction to another; opposite ones turn about up, vertical ones about x.</summary>
-    public static Quaternion Between(Vector3 from, Vector3 to) =>
-        from == Vector3.Zero || to == Vector3.Zero
-            ? Quaternion.Identity
-            : About(Vectors.TurningAxis(from, to), Vectors.Angle(from, to));
+    public static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        var (a, b) = (Vectors.Normalize(from), Vectors.Normalize(to));
+        // The two products alone would turn twice as far; adding no turn (0, 0, 0, 1) halves that.
+        var turn = new Quaternion(Vector3.Cross(a, b), 1 + Vector3.Dot(a, b));
+        return turn.W > 1e-6f ? Quaternion.Normalize(turn) : About(Vectors.TurningAxis(a, b), 180);
+    }
 
     /// <summary>A rotation that faces a direction, with its up axis as close to the given one as possible.</summary>
     public static Quaternion Look(Vector3 direction, Vector3 up)

@@ -40,8 +40,9 @@ public sealed partial class SpringBone : IAnimated
             joint.TakePose();
         var steps = seconds > 0 ? Math.Clamp((int)MathF.Round(seconds * UpdateRate), 1, MostSteps) : 0;
         var move = _joints[0].Target - _joints[0].Place;
+        var radius = Radius * Transform.LocalToWorld.X.Length();
         for (var i = 0; i < steps; i++)
-            Step(seconds / steps, move / steps);
+            Step(seconds / steps, move / steps, radius);
         foreach (var joint in _joints)
             joint.TurnParent(Math.Min(Weight, 1));
     }
@@ -68,7 +69,7 @@ public sealed partial class SpringBone : IAnimated
             _joints.Add(new Joint(null, joint, tip));
     }
 
-    private void Step(float seconds, Vector3 move)
+    private void Step(float seconds, Vector3 move, float radius)
     {
         _joints[0].Place += move;
         var length = 0f;
@@ -85,19 +86,18 @@ public sealed partial class SpringBone : IAnimated
             var speed = (joint.Place - joint.Before) * (1 - damping);
             joint.Before = joint.Place + carried;
             joint.Place += carried + speed + (Gravity + Force) * (seconds * seconds);
-            Restrain(joint, parent, part);
+            Restrain(joint, parent, part, radius);
         }
     }
 
-    private void Restrain(Joint joint, Joint parent, float part)
+    private void Restrain(Joint joint, Joint parent, float part, float radius)
     {
-        var way = joint.Target - parent.Target;
-        var home = parent.Place + way;
+        var home = parent.Place + joint.Target - parent.Target;
         joint.Place = Vector3.Lerp(joint.Place, home, Strength(Elasticity, ElasticityCurve, part));
-        joint.Place = Vectors.MoveTowards(home, joint.Place, 2 * way.Length() * (1 - Strength(Stiffness, StiffnessCurve, part)));
+        joint.Place = Vectors.MoveTowards(home, joint.Place, 2 * joint.Length * (1 - Strength(Stiffness, StiffnessCurve, part)));
 
         joint.Touches = false;
-        var radius = Radius * (RadiusCurve?.Evaluate(part) ?? 1) * Transform.LocalToWorld.X.Length();
+        radius *= RadiusCurve?.Evaluate(part) ?? 1;
         for (var i = 0; i < Colliders?.Count; i++)
             joint.Touches |= Colliders[i] is { IsUsable: true } collider && collider.Push(ref joint.Place, radius);
 
@@ -106,7 +106,7 @@ public sealed partial class SpringBone : IAnimated
             var axis = FreezeAxis switch { 1 => parent.Bone!.Right, 2 => parent.Bone!.Up, _ => parent.Bone!.Forward };
             joint.Place -= axis * Vector3.Dot(joint.Place - home, axis);
         }
-        joint.Place = parent.Place + Vectors.Normalize(joint.Place - parent.Place) * way.Length();
+        joint.Place = parent.Place + Vectors.Normalize(joint.Place - parent.Place) * joint.Length;
     }
 
     private static float Strength(float value, Curve? curve, float part) =>
@@ -120,6 +120,9 @@ public sealed partial class SpringBone : IAnimated
 
         /// <summary>Its place in the animated pose.</summary>
         public Vector3 Target;
+
+        /// <summary>Distance from its parent in that pose.</summary>
+        public float Length;
 
         public bool Touches;
 
@@ -150,6 +153,7 @@ public sealed partial class SpringBone : IAnimated
         {
             Unturn();
             Target = Posed;
+            Length = Parent is null ? 0 : Vector3.Distance(Target, Parent.Target);
         }
 
         /// <summary>Restores the animated rotation, unless an animator has posed the bone since.</summary>
@@ -167,7 +171,7 @@ public sealed partial class SpringBone : IAnimated
                 return;
             var swing = Rotations.Between(Posed - bone.Position, Place - Parent.Place);
             Parent._animated = bone.LocalRotation;
-            bone.Rotation = Quaternion.Slerp(Quaternion.Identity, swing, weight) * bone.Rotation;
+            bone.Rotation = (weight < 1 ? Quaternion.Slerp(Quaternion.Identity, swing, weight) : swing) * bone.Rotation;
             Parent._turned = bone.LocalRotation;
         }
     }
