@@ -114,6 +114,12 @@ public sealed class FightTests : WorldTest
         Assert.InRange(player.Position.DistanceTo(start), 0, 1);
     }
 
+    [Fact]
+    public void Blows_around_the_caster_begin_only_where_they_reach() =>
+        Assert.All(
+            Tables.Skills.Values.Where(skill => !skill.NeedsTarget && skill.Outcome is { Power: > 0 }),
+            skill => Assert.Equal((skill.Id, skill.Range), (skill.Id, skill.Outcome!.Radius)));
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
