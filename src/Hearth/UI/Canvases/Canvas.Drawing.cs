@@ -53,14 +53,24 @@ public sealed partial class Canvas : ICanvasDrawing
     /// <summary>Call this when an object was added, removed, reordered, or switched on or off.</summary>
     internal void MarkTree() => _treeIsOld = true;
 
-    /// <summary>Call this when something moved, or its alpha or clipping changed.</summary>
+    /// <summary>Call this when a size, alpha or clip has changed.</summary>
     internal void MarkPoses() => _posesAreOld = true;
+
+    /// <summary>Call this when an object of the tree has moved.</summary>
+    internal void MarkMoved(RectTransform rect)
+    {
+        _tree?.MarkMoved(rect);
+        MarkPoses();
+    }
 
     /// <summary>Called when the canvas moves. Its mesh moves along, but the canvas above may have to place or clip it again.</summary>
     internal void OnMoved()
     {
-        if (Above is { } above && (!_overrideSorting || _tree?.InheritedClip is not null))
-            above.Surface.MarkPoses();
+        if (Above?.Surface is not { } surface)
+            return;
+        surface._tree?.MarkMoved(Transform.Rect!);
+        if (!_overrideSorting || _tree?.InheritedClip is not null)
+            surface.MarkPoses();
     }
 
     /// <summary>Call this when a graphic starts or stops to take hits.</summary>

@@ -60,7 +60,7 @@ internal sealed class CanvasMesh
         if (mesh.VertexCount == 0 || mesh.IndexCount == 0)
             return;
         var box = node.Pose.BoxOf(mesh.Box);
-        if (node.Clip is { } clip && !clip.Overlaps(box))
+        if (node.Clip.Rect is { } clip && !clip.Overlaps(box))
             return;
         var first = _vertexCount;
         var added = Take(mesh.Vertices);
@@ -84,7 +84,7 @@ internal sealed class CanvasMesh
         if (mesh.HasUv1)
             Trim(added, canvas.Channels);
         _batches.Add(new CanvasPart(
-            graphic.Material, graphic.MainTexture, node.Clip, step, _masks.Count, box, first, mesh));
+            graphic.Material, graphic.MainTexture, node.Clip.Rect, step, _masks.Count, box, first, mesh));
     }
 
     private Span<UiVertex> Take(ReadOnlySpan<UiVertex> source)

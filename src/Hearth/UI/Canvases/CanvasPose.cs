@@ -5,12 +5,15 @@ namespace Hearth;
 /// <summary>Pose of an object in its canvas. Most objects are only shifted, which is very cheap.</summary>
 internal struct CanvasPose
 {
-    private Matrix4x4 _matrix;
+    private Vector3 _localPosition;
+    private bool _isLocalShift;
 
     /// <summary>Whether the object is neither rotated nor scaled.</summary>
     public bool IsShift { get; private set; }
 
     public Vector3 Origin { get; private set; }
+
+    private Matrix4x4 _matrix;
 
     /// <summary>Scale at which the object is drawn; 0 if it is rotated or stretched.</summary>
     public readonly float EvenScale
@@ -28,12 +31,20 @@ internal struct CanvasPose
 
     public void SetIdentity() => (IsShift, Origin) = (true, Vector3.Zero);
 
+    /// <summary>Notes the object's pose relative to its parent; needed once after each move.</summary>
+    public void TakeLocal(Transform transform)
+    {
+        _localPosition = transform.LocalPosition;
+        _isLocalShift = transform.LocalScale == Vector3.One && transform.LocalRotation.IsIdentity;
+    }
+
+    /// <summary>Follows the parent. An object that is only shifted is not read again.</summary>
     public void SetBelow(in CanvasPose parent, Transform transform)
     {
-        IsShift = parent.IsShift && transform.LocalScale == Vector3.One && transform.LocalRotation.IsIdentity;
+        IsShift = parent.IsShift && _isLocalShift;
         if (IsShift)
         {
-            Origin = parent.Origin + transform.LocalPosition;
+            Origin = parent.Origin + _localPosition;
             return;
         }
         _matrix = Matrix4x4.CreateScale(transform.LocalScale) * Matrix4x4.CreateFromQuaternion(transform.LocalRotation);

@@ -4,11 +4,13 @@ using System.Runtime.InteropServices;
 namespace Hearth;
 
 /// <summary>A flat list of all active objects that one canvas draws, in drawing order, parents before children.</summary>
-/// <remarks>It is rebuilt when the tree changes; moves only update the poses.</remarks>
+/// <remarks>It is rebuilt when the tree changes; moves only update the poses. As a crowd's name plates move in every frame,
+/// an update visits all nodes, but only those objects that have moved themselves.</remarks>
 internal sealed class CanvasTree(Canvas canvas)
 {
     private readonly List<Node> _nodes = [];
-    private readonly List<(Transform Transform, Vector3 Position, Quaternion Rotation, Vector3 Scale)> _plain = [];
+    private readonly List<(int Node, Vector3 Position, Quaternion Rotation, Vector3 Scale)> _plain = [];
+    private readonly ClipArea _inheritedClip = new();
     private readonly List<int> _targets = [];
     private bool _targetsAreOld;
 
@@ -28,7 +30,11 @@ internal sealed class CanvasTree(Canvas canvas)
     /// <summary>Alpha and clip from the groups and masks above this canvas.</summary>
     public float InheritedAlpha { get; set; } = 1;
 
-    public Rect? InheritedClip { get; set; }
+    public Rect? InheritedClip
+    {
+        get => _inheritedClip.Rect;
+        set => _inheritedClip.Rect = value;
+    }
 
     public void Build()
     {
@@ -44,43 +50,52 @@ internal sealed class CanvasTree(Canvas canvas)
     /// <summary>Whether any object without a rectangle has moved. These do not report moves, so they are checked in every frame.</summary>
     public bool HasPlainObjectMoved()
     {
-        foreach (var (transform, position, rotation, scale) in _plain)
-            if (transform.LocalPosition != position || transform.LocalRotation != rotation || transform.LocalScale != scale)
+        foreach (var plain in _plain)
+            if (Remember(plain.Node) != plain)
                 return true;
         return false;
     }
 
+    /// <summary>Call this when an object with a rectangle has moved. A further graphic on it has its own node after the first.</summary>
+    public void MarkMoved(RectTransform rect)
+    {
+        var nodes = Nodes;
+        for (var i = rect.CanvasNode; i < nodes.Length && nodes[i].Transform == rect.Transform; i++)
+            nodes[i].HasMoved = true;
+    }
+
     public void UpdatePoses()
     {
-        foreach (ref var plain in CollectionsMarshal.AsSpan(_plain))
-            plain = Remember(plain.Transform);
         var nodes = Nodes;
-        for (var i = 0; i < nodes.Length; i++)
+        foreach (ref var plain in CollectionsMarshal.AsSpan(_plain))
         {
-            if (i + Prefetch.Lead < nodes.Length)
-                Prefetch.Of(nodes[i + Prefetch.Lead].Transform);
-            ref var node = ref nodes[i];
+            plain = Remember(plain.Node);
+            nodes[plain.Node].HasMoved = true;
+        }
+        foreach (ref var node in nodes)
+        {
             if (node.Parent < 0)
             {
                 node.Pose.SetIdentity();
                 node.Alpha = InheritedAlpha;
-                node.Clip = InheritedClip;
                 node.DrawOffset = Vector3.Zero;
             }
             else
             {
+                if (node.HasMoved)
+                    node.Pose.TakeLocal(node.Transform);
+                node.HasMoved = false;
                 ref var parent = ref nodes[node.Parent];
                 node.Pose.SetBelow(parent.Pose, node.Transform);
                 node.Alpha = parent.Alpha;
-                node.Clip = parent.InnerClip;
                 node.DrawOffset = parent.DrawOffset;
             }
-            if (node.Transform.Rect is { } rect && rect.DrawOffset != Vector2.Zero)
-                node.DrawOffset += Vector3.TransformNormal(new Vector3(rect.DrawOffset, 0), node.Pose.Matrix);
-            if (node.Group is { Enabled: true } group)
+            if (node.OwnDrawOffset != Vector2.Zero)
+                node.DrawOffset += Vector3.TransformNormal(new Vector3(node.OwnDrawOffset, 0), node.Pose.Matrix);
+            if (node.Group is { } group)
                 node.Alpha *= group.Alpha;
-            var masks = node.Mask is { Enabled: true } || node.ShapeMask is not null;
-            node.InnerClip = masks ? Intersect(node.Clip, node.Pose.BoxOf(node.Transform.Rect!.Rect)) : node.Clip;
+            if (node.InnerClip != node.Clip)
+                node.InnerClip.Rect = Intersect(node.Clip.Rect, node.Pose.BoxOf(node.Transform.Rect!.Rect));
             if (node.NestedCanvas is { } nested)
                 TellNested(nested, node);
         }
@@ -104,17 +119,20 @@ internal sealed class CanvasTree(Canvas canvas)
         return Rect.FromMinMax(min, Vector2.Max(min, Vector2.Min(other.Max, inner.Max)));
     }
 
-    private static (Transform, Vector3, Quaternion, Vector3) Remember(Transform transform) =>
-        (transform, transform.LocalPosition, transform.LocalRotation, transform.LocalScale);
+    private (int Node, Vector3 Position, Quaternion Rotation, Vector3 Scale) Remember(int node)
+    {
+        var transform = Nodes[node].Transform;
+        return (node, transform.LocalPosition, transform.LocalRotation, transform.LocalScale);
+    }
 
     private static bool TakesHits(Canvas canvas) => canvas.GetComponent<GraphicRaycaster>() is { IsUsable: true };
 
     private void Add(Transform transform, int parent, bool takesHits)
     {
         var first = _nodes.Count;
-        _nodes.Add(new Node { Transform = transform, Parent = parent, TakesHits = takesHits });
+        AddNode(transform, parent, takesHits);
         if (transform.Rect is null)
-            _plain.Add(Remember(transform));
+            _plain.Add(Remember(first));
         AddComponents(transform.SceneObject, first);
         foreach (var child in transform.Children)
         {
@@ -124,11 +142,30 @@ internal sealed class CanvasTree(Canvas canvas)
             if (nested is null)
                 Add(child, first, takesHits);
             else if (nested.Surface == nested)
-                AddNested(child, first, nested);
+                AddNode(child, first, takesHits: false, nested);
             else if (nested.Enabled)
                 Add(child, first, TakesHits(nested));
         }
         CollectionsMarshal.AsSpan(_nodes)[first].End = _nodes.Count;
+    }
+
+    private void AddNode(Transform transform, int parent, bool takesHits, Canvas? nested = null)
+    {
+        var clip = parent < 0 ? _inheritedClip : Nodes[parent].InnerClip;
+        if (parent >= 0)
+            transform.Rect?.CanvasNode = _nodes.Count;
+        _nodes.Add(new Node
+        {
+            Transform = transform,
+            NestedCanvas = nested,
+            Clip = clip,
+            InnerClip = clip,
+            Parent = parent,
+            End = _nodes.Count + 1,
+            TakesHits = takesHits,
+            HasMoved = true,
+            OwnDrawOffset = transform.Rect?.DrawOffset ?? Vector2.Zero,
+        });
     }
 
     /// <summary>Adds an object's components. A second graphic on an object gets its own node after the first.</summary>
@@ -144,29 +181,27 @@ internal sealed class CanvasTree(Canvas canvas)
                     node.Graphic = graphic;
                     break;
                 case Graphic { IsUsable: true } graphic:
-                    var more = node with { Graphic = graphic, Mask = null, ShapeMask = null, Group = null, End = _nodes.Count + 1 };
+                    var more = node with { Graphic = graphic, ShapeMask = null, Group = null, InnerClip = node.Clip, End = _nodes.Count + 1 };
                     _nodes.Add(more);
                     break;
-                case CanvasGroup group:
+                case CanvasGroup { Enabled: true } group:
                     node.Group = group;
                     break;
-                case RectMask mask:
-                    node.Mask = mask;
+                case RectMask { Enabled: true }:
+                    node.InnerClip = new ClipArea();
                     break;
                 case ShapeMask { IsUsable: true } mask:
                     node.ShapeMask = mask;
+                    node.InnerClip = new ClipArea();
                     break;
             }
         }
     }
 
-    private void AddNested(Transform child, int parent, Canvas nested) =>
-        _nodes.Add(new Node { Transform = child, Parent = parent, NestedCanvas = nested, End = _nodes.Count + 1 });
-
     private static void TellNested(Canvas nested, in Node node)
     {
         Rect? clip = null;
-        if (node.Clip is { } outer && Matrix4x4.Invert(node.Pose.Matrix, out var inverse))
+        if (node.Clip.Rect is { } outer && Matrix4x4.Invert(node.Pose.Matrix, out var inverse))
             clip = CanvasPose.BoxOf(outer, inverse);
         nested.Inherit(node.Alpha, clip);
     }
@@ -176,30 +211,39 @@ internal sealed class CanvasTree(Canvas canvas)
         public Transform Transform;
         public Graphic? Graphic;
         public CanvasGroup? Group;
-        public RectMask? Mask;
         public ShapeMask? ShapeMask;
 
         /// <summary>A nested canvas that draws itself; its tree is not part of this one.</summary>
         public Canvas? NestedCanvas;
+
+        /// <summary>Clip from the masks above this node; the next one also includes its own mask, for the nodes below.</summary>
+        public ClipArea Clip;
+
+        public ClipArea InnerClip;
 
         public int Parent;
 
         /// <summary>Index after the last node below this one.</summary>
         public int End;
 
+        public float Alpha;
+
         /// <summary>Whether the nearest canvas has a raycaster.</summary>
         public bool TakesHits;
 
-        public CanvasPose Pose;
+        /// <summary>Whether the object has moved relative to its parent since the last update.</summary>
+        public bool HasMoved;
 
-        /// <summary>Offset that only affects drawing, not hits.</summary>
+        /// <summary>Offset that only affects drawing, not hits. The next one is this object's own part of it.</summary>
         public Vector3 DrawOffset;
 
-        public float Alpha;
+        public Vector2 OwnDrawOffset;
+        public CanvasPose Pose;
+    }
 
-        /// <summary>Clip from the masks above this node; the next one also includes its own mask, for the nodes below.</summary>
-        public Rect? Clip;
-
-        public Rect? InnerClip;
+    /// <summary>The part of the canvas that masks leave visible; null = all. Shared by all nodes below the same masks.</summary>
+    internal sealed class ClipArea
+    {
+        public Rect? Rect { get; set; }
     }
 }

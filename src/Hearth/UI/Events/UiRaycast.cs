@@ -48,7 +48,7 @@ internal static class UiRaycast
 
     private static bool Holds(in CanvasTree.Node node, Vector2 point)
     {
-        if (node.Clip is { } clip && !clip.Contains(point))
+        if (node.Clip.Rect is { } clip && !clip.Contains(point))
             return false;
         return node.Pose.Holds(node.Transform.Rect!.Rect, point);
     }

@@ -23,6 +23,9 @@ public sealed partial class RectTransform
         }
     }
 
+    /// <summary>Index of the object's node in the tree of its canvas, if it is there.</summary>
+    internal int CanvasNode { get; set; }
+
     /// <summary>Offset at which this object and its children are drawn, without moving them.</summary>
     internal Vector2 DrawOffset
     {
@@ -32,7 +35,7 @@ public sealed partial class RectTransform
             if (_drawOffset == value)
                 return;
             _drawOffset = value;
-            Canvas?.Surface.MarkPoses();
+            Canvas?.Surface.MarkTree();
         }
     }
 
@@ -83,7 +86,7 @@ public sealed partial class RectTransform
         if (canvas.SceneObject == SceneObject)
             canvas.OnMoved();
         else
-            canvas.Surface.MarkPoses();
+            canvas.Surface.MarkMoved(this);
     }
 
     /// <summary>Marks meshes and clips as outdated after a change of size or pivot, even on inactive objects.</summary>
