@@ -39,10 +39,11 @@ public sealed partial class Animator
     /// <summary>Makes the state current, and blends from the old pose over these seconds of the animator's time.</summary>
     public void CrossFade(int state, float seconds, int layer = -1)
     {
-        PoseIfOld();
-        if (!Enter(state, layer, 0))
+        if (!HasState(layer, state))
             return;
+        PoseIfOld();
         KeepPose();
+        Enter(state, layer, 0);
         _fadeLength = seconds;
         _fadeTime = 0;
     }

@@ -5,8 +5,10 @@ public sealed partial class Animator
 {
     private Transform?[] _bones = [];
     private BonePose[] _neutral = [];
-    private BonePose[] _pose = [];
+
+    /// <summary>The pose that a fade starts from.</summary>
     private BonePose[] _faded = [];
+
     private ValueWriter[] _values = [];
     private AnimatorState? _valuesOf;
     private bool _bound;
@@ -32,16 +34,14 @@ public sealed partial class Animator
         Bind();
         foreach (var bone in _bones)
             Prefetch.Of(bone);
-        _neutral.CopyTo(_pose, 0);
-        Sample(_current, _playhead.Part, _pose);
-        if (_fadeTime < _fadeLength)
-            Fade();
+        var part = _playhead.Part;
         for (var i = 0; i < _bones.Length; i++)
         {
             // A part of the figure may have been replaced together with its bones.
             if (_bones[i] is { Destroyed: true })
                 _bones[i] = FindBone(i);
-            _bones[i]?.SetLocalPose(_pose[i].Position, _pose[i].Rotation, _pose[i].Scale);
+            var pose = PoseOf(i, part);
+            _bones[i]?.SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
         }
         foreach (var value in _values)
             value.Write(_playhead.Time);
@@ -65,19 +65,15 @@ public sealed partial class Animator
         var paths = _states!.BonePaths;
         _bones = new Transform?[paths.Length];
         _neutral = new BonePose[paths.Length];
-        _pose = new BonePose[paths.Length];
         _faded = new BonePose[paths.Length];
         for (var i = 0; i < paths.Length; i++)
         {
             _bones[i] = FindBone(i);
             if (_bones[i] is { } bone)
                 _neutral[i] = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
+            // A copy of a moving figure starts in an arbitrary pose, so the default state's first pose counts as neutral.
+            _states.Default?.Tracks[i]?.Sample(0, ref _neutral[i]);
         }
-        // A copy of a moving figure starts in an arbitrary pose, so the default state's first pose counts as neutral.
-        if (_states.Default is { } start)
-            Sample(start, 0, _neutral);
-        _neutral.CopyTo(_pose, 0);
-        _neutral.CopyTo(_faded, 0);
     }
 
     private Transform? FindBone(int index)
@@ -100,20 +96,22 @@ public sealed partial class Animator
         _valuesOf = null;
     }
 
-    private static void Sample(AnimatorState state, float part, BonePose[] pose)
+    /// <summary>Makes the current pose the start of the next fade.</summary>
+    private void KeepPose()
     {
-        var tracks = state.Clip.Bones;
-        for (var i = 0; i < tracks.Length; i++)
-            tracks[i].Sample(part, ref pose[state.BoneOfTrack[i]]);
+        var part = _playhead.Part;
+        for (var i = 0; i < _bones.Length; i++)
+            _faded[i] = PoseOf(i, part);
     }
 
-    private void KeepPose() => _pose.CopyTo(_faded, 0);
-
-    private void Fade()
+    /// <summary>A bone's pose at a part of the current clip, blended with the pose before while the state fades in.</summary>
+    private BonePose PoseOf(int bone, float part)
     {
-        var part = _fadeTime / _fadeLength;
-        part = part * part * (3 - 2 * part);
-        for (var i = 0; i < _pose.Length; i++)
-            _pose[i] = BonePose.Mix(_faded[i], _pose[i], part);
+        var pose = _neutral[bone];
+        _current!.Tracks[bone]?.Sample(part, ref pose);
+        if (_fadeTime >= _fadeLength)
+            return pose;
+        var faded = _fadeTime / _fadeLength;
+        return BonePose.Mix(_faded[bone], pose, faded * faded * (3 - 2 * faded));
     }
 }

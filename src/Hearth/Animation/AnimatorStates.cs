@@ -8,8 +8,8 @@ public sealed record AnimatorState(string Name, AnimationClip Clip, string Speed
 
     internal int SpeedHash { get; } = Animator.Hash(SpeedParameter);
 
-    /// <summary>For each bone track of the clip, its index among the bones of all states.</summary>
-    internal int[] BoneOfTrack { get; set; } = [];
+    /// <summary>The clip's track for each of the animator's bones; null = this state leaves the bone neutral.</summary>
+    internal BoneTrack?[] Tracks { get; set; } = [];
 }
 
 /// <summary>The states shared by all animators of one kind of figure.</summary>
@@ -49,16 +49,13 @@ public sealed class AnimatorStates : Asset
     private static string[] ListBones(IReadOnlyList<AnimatorState> states)
     {
         var places = new Dictionary<string, int>();
+        foreach (var track in states.SelectMany(state => state.Clip.Bones))
+            places.TryAdd(track.Path, places.Count);
         foreach (var state in states)
         {
-            state.BoneOfTrack = new int[state.Clip.Bones.Length];
-            for (var i = 0; i < state.BoneOfTrack.Length; i++)
-            {
-                var path = state.Clip.Bones[i].Path;
-                if (!places.TryGetValue(path, out var place))
-                    places[path] = place = places.Count;
-                state.BoneOfTrack[i] = place;
-            }
+            state.Tracks = new BoneTrack?[places.Count];
+            foreach (var track in state.Clip.Bones)
+                state.Tracks[places[track.Path]] = track;
         }
         return [.. places.Keys];
     }

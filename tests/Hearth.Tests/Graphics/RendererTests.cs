@@ -44,6 +44,36 @@ public sealed class RendererTests : EngineTest
         Assert.Equal("visible invisible", TakeNotes());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_renderer_is_seen_where_its_mesh_now_is(bool isSkinned)
+    {
+        var thing = new SceneObject("Thing", new SceneObject("Cart").Transform);
+        var holder = thing.AddComponent<MeshHolder>();
+        Renderer renderer = isSkinned ? thing.AddComponent<SkinnedRenderer>() : thing.AddComponent<MeshRenderer>();
+        Give(Mesh.Quad());
+        for (var x = 0; x < 300; x += 100)
+        {
+            thing.Transform.Parent!.Position = new Vector3(x, 0, 0);
+            App.Step(0.1f);
+            Assert.Equal(x == 0, renderer.IsVisible);
+        }
+        var wide = Mesh.Quad();
+        wide.Bounds = new Bounds(Vector3.Zero, new Vector3(500));
+        Give(wide);
+        App.Step(0.1f);
+        Assert.True(renderer.IsVisible);
+
+        void Give(Mesh mesh)
+        {
+            if (renderer is SkinnedRenderer skin)
+                skin.SharedMesh = mesh;
+            else
+                holder.Mesh = mesh;
+        }
+    }
+
     [Fact]
     public void A_particle_system_is_stopped_when_nothing_is_left_and_nothing_will_come()
     {

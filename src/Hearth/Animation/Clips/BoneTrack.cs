@@ -13,7 +13,7 @@ public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Sca
         MixRotations(from.Rotation, to.Rotation, part),
         Vector3.Lerp(from.Scale, to.Scale, part));
 
-    internal static Quaternion MixRotations(Quaternion from, Quaternion to, float part)
+    private static Quaternion MixRotations(Quaternion from, Quaternion to, float part)
     {
         var (a, b) = (from.AsVector4(), to.AsVector4());
         var mixed = Vector4.Lerp(a, Vector4.Dot(a, b) < 0 ? -b : b, part);
@@ -29,7 +29,8 @@ public sealed class BoneTrack
 
     public Vector3[] Positions { get; init; } = [];
 
-    public Quaternion[] Rotations { get; init; } = [];
+    /// <summary>Kept at length 1, each on the same side as the one before, so that neighbours blend the shorter way round.</summary>
+    public Quaternion[] Rotations { get; init => field = Smooth(value); } = [];
 
     public Vector3[] Scales { get; init; } = [];
 
@@ -55,9 +56,20 @@ public sealed class BoneTrack
     private static Quaternion Sample(Quaternion[] values, float part)
     {
         if (values.Length == 1)
-            return Hearth.Rotations.Normalize(values[0]);
+            return values[0];
         var (index, next, between) = Find(part, values.Length);
-        return BonePose.MixRotations(values[index], values[next], between);
+        return Vector4.Normalize(Vector4.Lerp(values[index].AsVector4(), values[next].AsVector4(), between)).AsQuaternion();
+    }
+
+    private static Quaternion[] Smooth(Quaternion[] rotations)
+    {
+        var smooth = Array.ConvertAll(rotations, Hearth.Rotations.Normalize);
+        for (var i = 1; i < smooth.Length; i++)
+        {
+            if (Quaternion.Dot(smooth[i - 1], smooth[i]) < 0)
+                smooth[i] = -smooth[i];
+        }
+        return smooth;
     }
 
     private static (int Index, int Next, float Between) Find(float part, int count)

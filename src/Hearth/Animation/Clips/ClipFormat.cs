@@ -109,7 +109,7 @@ public sealed class ClipFormat : AssetFormat<AnimationClip, AnimationClip>
             return new PackedRotation(Pack(q.X), Pack(q.Y), Pack(q.Z), Pack(q.W));
         }
 
-        public Quaternion Unpack() => Rotations.Normalize(new Quaternion(X, Y, Z, W) * (1f / short.MaxValue));
+        public Quaternion Unpack() => new Quaternion(X, Y, Z, W) * (1f / short.MaxValue);
 
         private static short Pack(float value) => (short)MathF.Round(value * short.MaxValue);
     }

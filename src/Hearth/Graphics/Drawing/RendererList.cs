@@ -34,7 +34,7 @@ internal sealed class RendererList
         for (var i = 0; i < entries.Length; i++)
         {
             if (i + Prefetch.Lead < entries.Length && entries[i + Prefetch.Lead].Moves)
-                Prefetch.Of(entries[i + Prefetch.Lead].Renderer);
+                Prefetch.Of(entries[i + Prefetch.Lead].Space, isLarge: true);
             ref var entry = ref entries[i];
             if (entry.IsOld && !entry.Renderer.IsRunning)
             {
@@ -83,24 +83,38 @@ internal sealed class RendererList
         /// <summary>Whether the renderer has reported a change.</summary>
         public bool IsOld = true;
 
-        /// <summary>Whether its box may change without a report.</summary>
-        public readonly bool Moves = !renderer.ReportsBounds;
-
         public bool IsSeen;
         public bool WasSeen;
 
         /// <summary>Animator of the figure that the renderer belongs to.</summary>
         public Animator? Animator;
 
+        /// <summary>Whether its box is measured in each frame.</summary>
+        public bool Moves;
+
+        /// <summary>The object that its box moves with; null = only the renderer knows its box.</summary>
+        public Transform? Space;
+
+        private Bounds _boxInSpace;
+
+        /// <summary>Accesses the renderer itself only after a change, since most of the time would go into waiting for its memory.</summary>
         public void Measure()
         {
             IsSeen = false;
-            if (IsOld || Moves)
-                Bounds = Renderer.Bounds;
-            if (!IsOld)
+            if (IsOld)
+                ReadRenderer();
+            else if (!Moves)
                 return;
+            var box = Space is null ? Renderer.Bounds : _boxInSpace.Transformed(Space.LocalToWorld);
+            // In two parts, because the processor takes longer to copy a whole box that it has just written in parts.
+            (Bounds.Center, Bounds.Size) = (box.Center, box.Size);
+        }
+
+        private void ReadRenderer()
+        {
             IsOld = false;
             (LayerBit, Animator) = (Renderer.LayerBit, Renderer.Animator);
+            (Moves, Space, _boxInSpace) = (Renderer.Moves, Renderer.Space, Renderer.OwnBounds);
         }
     }
 }

@@ -9,6 +9,7 @@ public sealed class MeshRenderer : Renderer
     public const float FarStep = 2.5f;
 
     private MeshHolder? _holder;
+    private bool _hasMoved;
 
     /// <summary>Increasingly coarse forms of the mesh, for greater distances from the camera.</summary>
     [Stored] public Mesh?[] FarMeshes { get; set; } = [];
@@ -19,11 +20,12 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Greatest distance at which the mesh is drawn; 0 = unlimited.</summary>
     [Stored] public float Reach { get; set; }
 
-    public override Bounds Bounds =>
-        Mesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, default);
+    internal override Transform Space => Transform;
+
+    internal override Bounds OwnBounds => Mesh?.Bounds ?? default;
 
     /// <summary>Most meshes belong to the scenery, which never moves.</summary>
-    internal override bool ReportsBounds => true;
+    internal override bool Moves => _hasMoved;
 
     private Mesh? Mesh
     {
@@ -38,12 +40,12 @@ public sealed class MeshRenderer : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        Transform.Moved += NoteChange;
+        Transform.Moved += NoteMove;
     }
 
     protected internal override void OnDisabled()
     {
-        Transform.Moved -= NoteChange;
+        Transform.Moved -= NoteMove;
         base.OnDisabled();
     }
 
@@ -53,6 +55,13 @@ public sealed class MeshRenderer : Renderer
     {
         if (Mesh is { } own && SeenFrom(list.Camera.Transform.Position, own) is { } mesh)
             list.Add(this, mesh, Transform.LocalToWorld);
+    }
+
+    private void NoteMove()
+    {
+        Transform.Moved -= NoteMove;
+        _hasMoved = true;
+        NoteChange();
     }
 
     private Mesh? SeenFrom(Vector3 eye, Mesh mesh)

@@ -5,8 +5,8 @@ namespace Hearth;
 /// <summary>Base of everything that cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
 public abstract partial class Renderer : Component
 {
-    /// <summary>Axis-aligned box in world space.</summary>
-    public abstract Bounds Bounds { get; }
+    /// <summary>Axis-aligned box in world space. Classes without a <see cref="Space"/> override it.</summary>
+    public virtual Bounds Bounds => OwnBounds.Transformed(Space!.LocalToWorld);
 
     /// <summary>"Default" or "UI", which is drawn above it; within a layer <see cref="SortingOrder"/> counts.</summary>
     [Stored] public string SortingLayer { get; set; } = SortingLayers.Default;
@@ -24,8 +24,14 @@ public abstract partial class Renderer : Component
     /// <summary>Its place in the render system's list; -1 while it is not listed.</summary>
     internal int Place { get; set; } = -1;
 
-    /// <summary>Whether it calls <see cref="NoteChange"/> for every change of its bounds. Those of the others are measured in each frame.</summary>
-    internal virtual bool ReportsBounds => false;
+    /// <summary>The object that its box moves with; null if the box also changes by itself.</summary>
+    internal virtual Transform? Space => null;
+
+    /// <summary>The box in that object's space. It and the space are read again only after <see cref="NoteChange"/>.</summary>
+    internal virtual Bounds OwnBounds => default;
+
+    /// <summary>If false, it has not moved yet, and calls <see cref="NoteChange"/> when it does.</summary>
+    internal virtual bool Moves => true;
 
     [Stored] public bool CastShadows { get; set; } = true;
 
@@ -52,7 +58,7 @@ public abstract partial class Renderer : Component
         NoteChange();
     }
 
-    /// <summary>Call this when it has stopped, or has another layer or animator: the render system then looks at it before the next picture.</summary>
+    /// <summary>Call this when it has stopped, or has another mesh, layer or animator: the render system then looks at it again before the next picture.</summary>
     internal void NoteChange()
     {
         if (Place >= 0)

@@ -8,24 +8,33 @@ public sealed class SkinnedRenderer : Renderer
     /// <summary>The animator's object, if this part is directly below it: bones are in its space, and such parts share one pose.</summary>
     private Transform? _figure;
 
-    [Stored] public Mesh? SharedMesh { get; set; }
+    [Stored]
+    public Mesh? SharedMesh
+    {
+        get;
+        set
+        {
+            field = value;
+            NoteChange();
+        }
+    }
 
     /// <summary>Bones by index in the mesh. A missing bone leaves its vertices at the renderer's object.</summary>
     [Stored] public Transform?[] Bones { get; set; } = [];
 
     [Stored] public Transform? RootBone { get; set; }
 
+    internal override Transform Space => SharedMesh is { BindPoses.Length: > 0 } ? _figure ?? Transform : Transform;
+
     /// <summary>Includes a margin, because limbs reach beyond the resting pose.</summary>
-    public override Bounds Bounds
+    internal override Bounds OwnBounds
     {
         get
         {
-            if (SharedMesh is not { } mesh)
-                return new Bounds(Transform.Position, default);
-            var size = mesh.Bounds.Size;
-            var margin = Math.Max(size.X, Math.Max(size.Y, size.Z)) * 0.5f;
-            var grown = new Bounds(mesh.Bounds.Center, size + new Vector3(margin));
-            return grown.Transformed((mesh.BindPoses.Length > 0 ? _figure ?? Transform : Transform).LocalToWorld);
+            if (SharedMesh is not { Bounds: var resting })
+                return default;
+            var margin = Math.Max(resting.Size.X, Math.Max(resting.Size.Y, resting.Size.Z)) * 0.5f;
+            return resting with { Size = resting.Size + new Vector3(margin) };
         }
     }
 
