@@ -30,7 +30,7 @@ try
         StartChecks.CheckWorld(folders, options.SettingsFile);
         return SampleServerProcess.Start(options.SettingsFile, Path.Join(Path.GetDirectoryName(folders.Persistent), "server"));
     });
-    ClassRegistry.AddAssembly(typeof(zr.Game).Assembly);
+    var naming = Task.Run(() => ClassRegistry.AddAssembly(typeof(zr.Game).Assembly));
     Kiln.WarmUp.Start();
     using var window = options.LastWindow is null
         ? new Window("Kiln", options.Width, options.Height, hidden: options.PictureFile is not null, scales: !options.HasSize && options.PictureFile is null)
@@ -68,6 +68,7 @@ try
         if (KilnSettings.Current.Platform.Edition == Edition.PCRelease)
             server.WaitUntilReady();
     }
+    naming.Wait();
     Application.Scenes.Load("Startup");
     if (window is not null)
         window.Run(app);

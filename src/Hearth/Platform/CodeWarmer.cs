@@ -6,10 +6,14 @@ namespace Hearth;
 /// <summary>Compiles code on a spare core ahead of time, so that no frame has to wait for it.</summary>
 public static class CodeWarmer
 {
+    /// <summary>By then the game is open. Earlier, the engine's many methods would slow the start, and crowd out the game's own in
+    /// the runtime's notes of what a start compiles, which hold 16,384.</summary>
+    private static readonly TimeSpan _engineDelay = TimeSpan.FromSeconds(5);
+
     private const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    /// <summary>Compiles the copiers of all components, then the engine's code, without running it. This takes half a second.</summary>
+    /// <summary>Compiles the copiers of all components, and some seconds later the engine's code, without running it.</summary>
     /// <remarks>Leaves out the game's code, which is so large that the start would take longer.</remarks>
     /// <param name="rehearse">Runs first, on the same thread.</param>
     public static void Start(Assembly game, Action rehearse)
@@ -25,6 +29,7 @@ public static class CodeWarmer
                 var engine = typeof(CodeWarmer).Assembly.GetTypes();
                 foreach (var type in engine.Concat(game.GetTypes()).Where(IsComponent))
                     StoredFields.Of(type).CompileCopier();
+                Thread.Sleep(_engineDelay);
                 foreach (var method in engine.SelectMany(MethodsOf).Where(HasCode))
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
             }
