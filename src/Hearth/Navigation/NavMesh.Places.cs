@@ -14,16 +14,36 @@ public sealed partial class NavMesh
     /// <summary>Differences in height up to this are ignored.</summary>
     private const float RoughHeight = 0.5f;
 
+    /// <summary>For squares of one unit, the polygon found there last; several squares share an entry.</summary>
+    private readonly int[] _knownUnder = CreateKnown();
+
     /// <summary>Finds the point on the mesh nearest to a place.</summary>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest) =>
         FindNearest(point, distance, distance + HeightTolerance, excludedAreas, out nearest) != None;
 
     /// <summary>Finds a point's polygon and its place there; <see cref="None"/> if it is off the mesh.</summary>
     /// <remarks>Most points are directly above or below a polygon, which is quicker to find than the nearest one.</remarks>
-    internal int Locate(Vector3 point, int excludedAreas, out Vector3 place) =>
-        FindNearest(point, 0, RoughHeight, excludedAreas, out place) is var under and not None
-            ? under
-            : FindNearest(point, SideTolerance, HeightTolerance, excludedAreas, out place);
+    internal int Locate(Vector3 point, int excludedAreas, out Vector3 place)
+    {
+        // Walkers ask again and again from nearly the same place.
+        ref var known = ref _knownUnder[((int)point.X * 31 + (int)point.Z) & (_knownUnder.Length - 1)];
+        if (Exists(known, excludedAreas) && Holds(known, Flat(point)))
+        {
+            place = OnPolygon(known, point);
+            if (MathF.Abs(place.Y - point.Y) <= RoughHeight)
+                return known;
+        }
+        if (FindNearest(point, 0, RoughHeight, excludedAreas, out place) is var under and not None)
+            return known = under;
+        return FindNearest(point, SideTolerance, HeightTolerance, excludedAreas, out place);
+    }
+
+    private static int[] CreateKnown()
+    {
+        var known = new int[1024];
+        Array.Fill(known, None);
+        return known;
+    }
 
     private int FindNearest(Vector3 point, float side, float height, int excludedAreas, out Vector3 nearest)
     {

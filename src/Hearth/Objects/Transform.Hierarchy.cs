@@ -99,10 +99,17 @@ public sealed partial class Transform
         if (_parent is null)
             SceneObject.LeaveRoots();
         else
-            _parent._children!.Remove(this);
+            _parent.Drop(this);
         var parent = _parent;
         _parent = null;
         parent?.SceneObject.TellChildrenChanged();
+    }
+
+    private void Drop(Transform child)
+    {
+        _children!.Remove(child);
+        if (_readChild == child)
+            _readChild = null;
     }
 
     private void Join(Transform? parent)

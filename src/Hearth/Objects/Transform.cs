@@ -16,8 +16,8 @@ public sealed partial class Transform : Component
     private bool _worldIsOld;
     private bool _hasChanged = true;
 
-    /// <summary>If false, all children have outdated world values.</summary>
-    private bool _hasReadChild;
+    /// <summary>The only child whose world values may be up to date; this object itself stands for several, null for none.</summary>
+    private Transform? _readChild;
 
     internal Transform()
     {
@@ -211,11 +211,22 @@ public sealed partial class Transform : Component
         _worldIsOld = true;
         _hasChanged = true;
         Moved?.Invoke();
-        if (!_hasReadChild)
+        var read = _readChild;
+        _readChild = null;
+        if (read != this)
+        {
+            read?.MarkMoved();
             return;
-        _hasReadChild = false;
+        }
         foreach (var child in Children)
             child.MarkMoved();
+    }
+
+    /// <summary>Remembers whose world values are up to date, so that a move need not visit a whole skeleton.</summary>
+    private void NoteRead(Transform child)
+    {
+        if (_readChild != child && _readChild != this)
+            _readChild = _readChild is null ? child : this;
     }
 
     private void UpdateWorld()
@@ -231,7 +242,7 @@ public sealed partial class Transform : Component
             return;
         }
         _parent.UpdateWorld();
-        _parent._hasReadChild = true;
+        _parent.NoteRead(this);
         _localToWorld = local * _parent._localToWorld;
         _worldRotation = Rotations.Normalize(_parent._worldRotation * _localRotation);
     }

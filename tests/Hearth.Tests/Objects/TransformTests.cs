@@ -80,6 +80,22 @@ public class TransformTests : EngineTest
     }
 
     [Fact]
+    public void A_move_reaches_every_child_that_was_read_and_none_that_has_left()
+    {
+        var sibling = new SceneObject("sibling", _parent).Transform;
+        _child.HasChanged = sibling.HasChanged = false;
+        _parent.LocalScale *= 2;
+        Assert.True(_child.HasChanged && sibling.HasChanged);
+
+        sibling.SetParent(null);
+        _child.HasChanged = sibling.HasChanged = false;
+        _child.SetParent(null);
+        _child.HasChanged = false;
+        _parent.LocalScale *= 2;
+        Assert.False(_child.HasChanged || sibling.HasChanged);
+    }
+
+    [Fact]
     public void Turns_about_points_and_axes()
     {
         var item = new SceneObject("item").Transform;

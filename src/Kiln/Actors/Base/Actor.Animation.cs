@@ -23,8 +23,8 @@ public partial class Actor
         [EAnimation.riderun] = new() { Name = "riderun" },
     };
 
-    /// <summary>The actor's own clips, which override the usual ones: at least its walk clips, since they hold its speed.</summary>
-    protected readonly Dictionary<EAnimation, AnimationOptions> m_AnimationMaps = [];
+    /// <summary>The actor's own clips by purpose, which override the usual ones: at least its walk clips, since they hold its speed.</summary>
+    protected readonly AnimationOptions?[] m_AnimationMaps = new AnimationOptions?[(int)EAnimation.count];
 
     /// <summary>The clip requested while there was no model.</summary>
     private string _waitingAnimation = "";
@@ -96,13 +96,13 @@ public partial class Actor
         }
 
         var speed = row.runspeed * 0.01f;
-        m_AnimationMaps.Clear();
-        m_AnimationMaps[EAnimation.walk] = new AnimationOptions { Name = "run", Speed = speed, OriSpeed = speed };
-        m_AnimationMaps[EAnimation.walk_fight] = new AnimationOptions { Name = "fightrun", Speed = speed, OriSpeed = speed };
+        Array.Clear(m_AnimationMaps);
+        m_AnimationMaps[(int)EAnimation.walk] = new AnimationOptions { Name = "run", Speed = speed, OriSpeed = speed };
+        m_AnimationMaps[(int)EAnimation.walk_fight] = new AnimationOptions { Name = "fightrun", Speed = speed, OriSpeed = speed };
     }
 
     public AnimationOptions? GetAnimationOptions(EAnimation animation) =>
-        m_AnimationMaps.TryGetValue(animation, out var options) || _standardAnimations.TryGetValue(animation, out options) ? options : null;
+        animation is >= 0 and < EAnimation.count ? m_AnimationMaps[(int)animation] ?? _standardAnimations.GetValueOrDefault(animation) : null;
 
     public AnimationOptions? GetIdleAniOptions() => GetAnimationOptions(UsesFightClips ? EAnimation.idle_fight : EAnimation.idle);
 

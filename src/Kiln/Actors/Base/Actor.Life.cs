@@ -175,7 +175,7 @@ public partial class Actor
         DestoryCtrls();
         ActorMachine?.Destroy();
         ActorMachine = null;
-        m_AnimationMaps.Clear();
+        Array.Clear(m_AnimationMaps);
         ActorAttribute.Clear();
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SETTING_QUALITY_CHANGED, OnSettingQualityChanged);
     }

@@ -109,7 +109,7 @@ public partial class NpcPlayer
         Name(EAnimation.relax, define.RelaxAni);
         Name(EAnimation.idle_after_interaction, define.IdleAfterInteraction);
 
-        void Name(EAnimation kind, string clip) => m_AnimationMaps[kind] = new AnimationOptions { Name = clip };
+        void Name(EAnimation kind, string clip) => m_AnimationMaps[(int)kind] = new AnimationOptions { Name = clip };
     }
 
     /// <summary>Restarts its idle animation by stopping it.</summary>
