@@ -2,13 +2,14 @@ namespace Hearth;
 
 /// <summary>Components that get one kind of per-frame callback, in the order in which they were enabled.</summary>
 /// <remarks>A step visits the components listed when it began: newcomers wait for the next frame, and those removed
-/// before their turn are skipped. Others keep their places until the next step.</remarks>
+/// before their turn are skipped. They leave gaps, which are closed together, since components come and go all the time.</remarks>
 internal sealed class CallbackList(Callback callback)
 {
-    private const int NoGap = int.MaxValue;
+    /// <summary>Gaps are closed once more than one place in this many is a gap.</summary>
+    private const int PlacesPerGap = 4;
 
     private readonly List<Component?> _components = [];
-    private int _firstGap = NoGap;
+    private int _gaps;
     private int _count;
 
     public void Add(Component component)
@@ -20,12 +21,12 @@ internal sealed class CallbackList(Callback callback)
     public void Remove(Component component)
     {
         _components[component.PlaceOf(callback)] = null;
-        _firstGap = Math.Min(_firstGap, component.PlaceOf(callback));
+        _gaps++;
     }
 
     public void BeginStep()
     {
-        if (_firstGap != NoGap)
+        if (_gaps > _components.Count / PlacesPerGap)
             CloseGaps();
         _count = _components.Count;
     }
@@ -42,8 +43,8 @@ internal sealed class CallbackList(Callback callback)
 
     private void CloseGaps()
     {
-        var kept = _firstGap;
-        for (var i = kept; i < _components.Count; i++)
+        var kept = 0;
+        for (var i = 0; i < _components.Count; i++)
         {
             if (_components[i] is not { } component)
                 continue;
@@ -51,6 +52,6 @@ internal sealed class CallbackList(Callback callback)
             _components[kept++] = component;
         }
         _components.RemoveRange(kept, _components.Count - kept);
-        _firstGap = NoGap;
+        _gaps = 0;
     }
 }

@@ -292,6 +292,7 @@ public partial class Actor
             : model?.GetComponent<AnimationCull>()?.CullMode;
         controller.CullMode = culling ?? controller.CullMode;
         controller.Reset();
+        controller.Pause(!NeedUpdate(DBActor.UF_ANIMATION));
 
         // A new animator plays clips at their own speed, which would make a walker's feet slide.
         if (IsWalking())

@@ -63,7 +63,6 @@ public partial class Actor : IControlDelegate
         if (!IsDead())
             UpdateLiving();
 
-        AnimationCtrl?.Pause(!NeedUpdate(DBActor.UF_ANIMATION));
         if (NeedUpdate(DBActor.UF_ACTION))
             ActorMachine?.Update();
         if (NeedUpdate(DBActor.UF_BATTLESTATE))
@@ -83,19 +82,20 @@ public partial class Actor : IControlDelegate
     }
 
     /// <param name="flag">The UF bits of <see cref="DBActor"/>.</param>
-    public void SetUpdateFlag(uint flag) => _updateFlag = flag;
+    public void SetUpdateFlag(uint flag)
+    {
+        _updateFlag = flag;
+        AnimationCtrl?.Pause(!NeedUpdate(DBActor.UF_ANIMATION));
+    }
 
     public bool NeedUpdate(uint bits) => (_updateFlag & bits) != 0;
 
     /// <summary>Replaces the update mask for some seconds.</summary>
     public void Freeze(float time, uint flag)
     {
-        UnFreeze();
-        _updateFlag = flag;
+        SetUpdateFlag(flag);
         _freezeTime = Math.Max(time, 0);
         _isFrozen = true;
-        if (!NeedUpdate(DBActor.UF_ANIMATION))
-            AnimationCtrl?.Pause(true);
     }
 
     /// <summary>Replaces the update mask until the next update.</summary>
@@ -105,8 +105,7 @@ public partial class Actor : IControlDelegate
     {
         _isFrozen = false;
         _freezeTime = 0;
-        _updateFlag = DBActor.UF_ALL;
-        AnimationCtrl?.Pause(false);
+        SetUpdateFlag(DBActor.UF_ALL);
     }
 
     public void SubscribeActorEvent(ActorEvent e, EventCtrl.EventProcessFunc handler)
