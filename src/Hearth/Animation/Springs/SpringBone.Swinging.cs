@@ -34,7 +34,7 @@ public sealed partial class SpringBone : IAnimated
         if (_joints.Count > 0 && (_joints[0].Bone != Root || Vector3.Distance(Root.Position, _joints[0].Place) > LongestMove))
             Rest();
         if (_joints.Count == 0)
-            AddJoint(Root, null);
+            AddChain(Root);
 
         foreach (var joint in _joints)
             joint.TakePose();
@@ -55,6 +55,16 @@ public sealed partial class SpringBone : IAnimated
         _joints.Clear();
     }
 
+    private void AddChain(Transform root)
+    {
+        AddJoint(root, null);
+        var length = 0f;
+        foreach (var joint in _joints)
+            length = Math.Max(length, joint.Along);
+        foreach (var joint in _joints)
+            joint.Part = length > 0 ? joint.Along / length : 0;
+    }
+
     private void AddJoint(Transform bone, Joint? parent)
     {
         var joint = new Joint(bone, parent, default);
@@ -72,15 +82,11 @@ public sealed partial class SpringBone : IAnimated
     private void Step(float seconds, Vector3 move, float radius)
     {
         _joints[0].Place += move;
-        var length = 0f;
-        foreach (var joint in _joints)
-            length = Math.Max(length, joint.Along);
-
         foreach (var joint in _joints)
         {
-            if (joint.Parent is not { } parent || length == 0)
+            if (joint.Parent is not { } parent)
                 continue;
-            var part = joint.Along / length;
+            var part = joint.Part;
             var carried = move * Strength(Inertness, InertnessCurve, part);
             var damping = Math.Min(1, Strength(Damping, DampingCurve, part) + (joint.Touches ? Strength(Friction, FrictionCurve, part) : 0));
             var speed = (joint.Place - joint.Before) * (1 - damping);
@@ -144,6 +150,9 @@ public sealed partial class SpringBone : IAnimated
 
         /// <summary>Distance from the root along the chain.</summary>
         public float Along { get; }
+
+        /// <summary>The same as a part of the longest chain, 0 to 1.</summary>
+        public float Part { get; set; }
 
         public int Children { get; private set; }
 

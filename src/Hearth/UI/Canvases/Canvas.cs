@@ -38,6 +38,8 @@ public sealed partial class Canvas : Component, INeedsRect
     private bool _overrideSorting;
     private VertexChannels _channels;
     private bool _removed;
+    private Canvas? _above;
+    private bool _aboveIsKnown;
 
     /// <summary>The topmost canvas above this one, or this one itself.</summary>
     public Canvas Root => Above?.Root ?? this;
@@ -154,7 +156,15 @@ public sealed partial class Canvas : Component, INeedsRect
     /// <summary>The canvas that draws this one's graphics.</summary>
     internal Canvas Surface => Above is { } above && !_overrideSorting ? above.Surface : this;
 
-    private Canvas? Above => Transform.Parent is { Rect: { } rect } ? rect.Canvas : FindFrom(Transform.Parent);
+    private Canvas? Above
+    {
+        get
+        {
+            if (!_aboveIsKnown)
+                (_above, _aboveIsKnown) = (FindFrom(Transform.Parent), SceneObject.IsInScene);
+            return _above;
+        }
+    }
 
     internal static Canvas? On(SceneObject target) => target.GetComponent<Canvas>() is { _removed: false } canvas ? canvas : null;
 
@@ -168,6 +178,12 @@ public sealed partial class Canvas : Component, INeedsRect
     }
 
     internal override void OnAdded() => SceneObject.TellAncestorsChanged();
+
+    internal override void OnAncestorsChanged()
+    {
+        _aboveIsKnown = false;
+        Surface.MarkTree();
+    }
 
     protected internal override void OnEnabled()
     {
