@@ -28,7 +28,7 @@ public static class CodeWarmer
                 rehearse();
                 var engine = typeof(CodeWarmer).Assembly.GetTypes();
                 foreach (var type in engine.Concat(game.GetTypes()).Where(IsComponent))
-                    StoredFields.Of(type).CompileCopier();
+                    ComponentClass.Of(type).Fields.CompileCopier();
                 Thread.Sleep(_engineDelay);
                 foreach (var method in engine.SelectMany(MethodsOf).Where(HasCode))
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);

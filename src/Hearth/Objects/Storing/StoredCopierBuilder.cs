@@ -13,8 +13,9 @@ internal static class StoredCopierBuilder
 
     public static StoredCopier Build(Type type, IEnumerable<StoredField> fields)
     {
+        // With this restriction, the delegate is compiled when it is created; otherwise only at the first call.
         var method = new DynamicMethod(
-            "Copy" + type.Name, null, [typeof(object), typeof(object), typeof(CopyMap)], type.Module, skipVisibility: true);
+            "Copy" + type.Name, null, [typeof(object), typeof(object), typeof(CopyMap)], restrictedSkipVisibility: true);
         var code = method.GetILGenerator();
         foreach (var field in fields)
         {
