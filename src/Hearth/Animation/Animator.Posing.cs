@@ -34,13 +34,13 @@ public sealed partial class Animator
         Bind();
         foreach (var bone in _bones)
             Prefetch.Of(bone);
-        var part = _playhead.Part;
+        var moment = new ClipMoment(_playhead.Part);
         for (var i = 0; i < _bones.Length; i++)
         {
             // A part of the figure may have been replaced together with its bones.
             if (_bones[i] is { Destroyed: true })
                 _bones[i] = FindBone(i);
-            var pose = PoseOf(i, part);
+            var pose = PoseOf(i, ref moment);
             _bones[i]?.SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
         }
         foreach (var value in _values)
@@ -64,16 +64,18 @@ public sealed partial class Animator
     {
         var paths = _states!.BonePaths;
         _bones = new Transform?[paths.Length];
-        _neutral = new BonePose[paths.Length];
+        var neutral = new BonePose[paths.Length];
+        var start = new ClipMoment(0);
         _faded = new BonePose[paths.Length];
         for (var i = 0; i < paths.Length; i++)
         {
             _bones[i] = FindBone(i);
             if (_bones[i] is { } bone)
-                _neutral[i] = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
+                neutral[i] = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
             // A copy of a moving figure starts in an arbitrary pose, so the default state's first pose counts as neutral.
-            _states.Default?.Tracks[i]?.Sample(0, ref _neutral[i]);
+            _states.Default?.Tracks[i]?.Sample(ref start, ref neutral[i]);
         }
+        _neutral = _states.Share(neutral);
     }
 
     private Transform? FindBone(int index)
@@ -99,16 +101,16 @@ public sealed partial class Animator
     /// <summary>Makes the current pose the start of the next fade.</summary>
     private void KeepPose()
     {
-        var part = _playhead.Part;
+        var moment = new ClipMoment(_playhead.Part);
         for (var i = 0; i < _bones.Length; i++)
-            _faded[i] = PoseOf(i, part);
+            _faded[i] = PoseOf(i, ref moment);
     }
 
-    /// <summary>A bone's pose at a part of the current clip, blended with the pose before while the state fades in.</summary>
-    private BonePose PoseOf(int bone, float part)
+    /// <summary>A bone's pose at a moment of the current clip, blended with the pose before while the state fades in.</summary>
+    private BonePose PoseOf(int bone, ref ClipMoment moment)
     {
         var pose = _neutral[bone];
-        _current!.Tracks[bone]?.Sample(part, ref pose);
+        _current!.Tracks[bone]?.Sample(ref moment, ref pose);
         if (_fadeTime >= _fadeLength)
             return pose;
         var faded = _fadeTime / _fadeLength;

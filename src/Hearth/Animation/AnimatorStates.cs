@@ -15,7 +15,11 @@ public sealed record AnimatorState(string Name, AnimationClip Clip, string Speed
 /// <summary>The states shared by all animators of one kind of figure.</summary>
 public sealed class AnimatorStates : Asset
 {
+    /// <summary>How many neutral poses are kept for sharing: one for each model that uses these states.</summary>
+    private const int MostNeutralPoses = 8;
+
     private readonly Dictionary<int, AnimatorState> _byHash = [];
+    private readonly List<BonePose[]> _neutralPoses = [];
 
     /// <param name="parameters">Initial values by name.</param>
     public AnimatorStates(IReadOnlyList<AnimatorState> states, string? defaultState = null,
@@ -43,6 +47,17 @@ public sealed class AnimatorStates : Asset
     internal string[] BonePaths { get; }
 
     public AnimatorState? Find(int hash) => _byHash.GetValueOrDefault(hash);
+
+    /// <summary>Gives all figures of a model one list for their neutral pose. A crowd's separate lists would fill the processor's cache.</summary>
+    internal BonePose[] Share(BonePose[] neutral)
+    {
+        if (_neutralPoses.Find(known => known.AsSpan().SequenceEqual(neutral)) is { } shared)
+            return shared;
+        if (_neutralPoses.Count == MostNeutralPoses)
+            _neutralPoses.RemoveAt(0);
+        _neutralPoses.Add(neutral);
+        return neutral;
+    }
 
     private protected override EngineObject CreateCopy() => new AnimatorStates(States, Default?.Name, Parameters) { Name = Name };
 

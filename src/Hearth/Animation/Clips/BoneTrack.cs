@@ -34,31 +34,31 @@ public sealed class BoneTrack
 
     public Vector3[] Scales { get; init; } = [];
 
-    /// <param name="part">Position in the clip, 0 to 1.</param>
-    internal void Sample(float part, ref BonePose pose)
+    internal void Sample(ref ClipMoment moment, ref BonePose pose)
     {
         if (Positions.Length > 0)
-            pose.Position = Sample(Positions, part);
+            pose.Position = Sample(Positions, ref moment);
         if (Rotations.Length > 0)
-            pose.Rotation = Sample(Rotations, part);
+            pose.Rotation = Sample(Rotations, ref moment);
         if (Scales.Length > 0)
-            pose.Scale = Sample(Scales, part);
+            pose.Scale = Sample(Scales, ref moment);
     }
 
-    private static Vector3 Sample(Vector3[] values, float part)
+    private static Vector3 Sample(Vector3[] values, ref ClipMoment moment)
     {
         if (values.Length == 1)
             return values[0];
-        var (index, next, between) = Find(part, values.Length);
-        return Vector3.Lerp(values[index], values[next], between);
+        moment.FindIn(values.Length);
+        return Vector3.Lerp(values[moment.Before], values[moment.After], moment.Between);
     }
 
-    private static Quaternion Sample(Quaternion[] values, float part)
+    private static Quaternion Sample(Quaternion[] values, ref ClipMoment moment)
     {
         if (values.Length == 1)
             return values[0];
-        var (index, next, between) = Find(part, values.Length);
-        return Vector4.Normalize(Vector4.Lerp(values[index].AsVector4(), values[next].AsVector4(), between)).AsQuaternion();
+        moment.FindIn(values.Length);
+        var mixed = Vector4.Lerp(values[moment.Before].AsVector4(), values[moment.After].AsVector4(), moment.Between);
+        return Vector4.Normalize(mixed).AsQuaternion();
     }
 
     private static Quaternion[] Smooth(Quaternion[] rotations)
@@ -70,12 +70,5 @@ public sealed class BoneTrack
                 smooth[i] = -smooth[i];
         }
         return smooth;
-    }
-
-    private static (int Index, int Next, float Between) Find(float part, int count)
-    {
-        var place = part * (count - 1);
-        var index = Math.Clamp((int)place, 0, count - 1);
-        return (index, Math.Min(index + 1, count - 1), place - index);
     }
 }

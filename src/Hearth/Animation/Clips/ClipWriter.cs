@@ -11,13 +11,13 @@ internal sealed class ClipWriter(Transform root, AnimationClip clip)
     {
         foreach (var value in _values)
             value.Write(time);
-        var part = clip.Length > 0 ? time / clip.Length : 1;
+        var moment = new ClipMoment(clip.Length > 0 ? time / clip.Length : 1);
         for (var i = 0; i < _bones.Length; i++)
         {
             if (_bones[i] is not { Destroyed: false } bone)
                 continue;
             var pose = new BonePose(bone.LocalPosition, bone.LocalRotation, bone.LocalScale);
-            clip.Bones[i].Sample(part, ref pose);
+            clip.Bones[i].Sample(ref moment, ref pose);
             bone.SetLocalPose(pose.Position, pose.Rotation, pose.Scale);
         }
     }
