@@ -5,6 +5,7 @@ namespace Hearth;
 public sealed class AnimationClip : Asset
 {
     private ClipEvent[] _events = [];
+    private float[] _eventTimes = [];
 
     /// <summary>Length in seconds.</summary>
     public float Length { get; init; }
@@ -19,20 +20,18 @@ public sealed class AnimationClip : Asset
     public IReadOnlyList<ClipEvent> Events
     {
         get => _events;
-        set => _events = [.. value.OrderBy(e => e.Time)];
+        set
+        {
+            _events = [.. value.OrderBy(e => e.Time)];
+            _eventTimes = Array.ConvertAll(_events, e => e.Time);
+        }
     }
 
-    /// <summary>The events for code that reads them in every frame; allocates nothing.</summary>
-    internal ReadOnlySpan<ClipEvent> EventSpan => _events;
+    /// <summary>The times alone, for code that looks for due events in every frame.</summary>
+    internal ReadOnlySpan<float> EventTimes => _eventTimes;
 
     /// <summary>Adds an event, even while the clip plays.</summary>
-    public void AddEvent(ClipEvent added)
-    {
-        var at = _events.Length;
-        while (at > 0 && _events[at - 1].Time > added.Time)
-            at--;
-        _events = [.. _events[..at], added, .. _events[at..]];
-    }
+    public void AddEvent(ClipEvent added) => Events = [.. _events, added];
 
     private protected override EngineObject CreateCopy() =>
         new AnimationClip { Name = Name, Length = Length, Loop = Loop, Bones = Bones, Values = Values, Events = _events };

@@ -60,11 +60,14 @@ internal struct Playhead
 
     private void Pass(float to, List<ClipEvent> due)
     {
-        foreach (var next in Clip!.EventSpan)
+        var times = Clip!.EventTimes;
+        for (var i = 0; i < times.Length; i++)
         {
-            var time = Math.Clamp(next.Time, 0, Clip.Length);
-            if (time <= to && (time > Time || (_fresh && time == Time)))
-                due.Add(next);
+            var time = Math.Clamp(times[i], 0, Clip.Length);
+            if (time > to)
+                break;
+            if (time > Time || (_fresh && time == Time))
+                due.Add(Clip.Events[i]);
         }
         Time = to;
         _fresh = false;
