@@ -14,7 +14,14 @@ need_machine() {
         need_program xdotool xdotool
         need_program ffmpeg ffmpeg
     fi
-    if [ -z "$missing" ] || { may_install && install; }; then return; fi
+    [ -z "$missing" ] || { may_install && install; } || name_missing
+    # .NET does without the rules of the world's languages, and Kiln needs none. Packages installed just now may have brought them.
+    list_libraries
+    has_library libicuuc.so ||
+        export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_SYSTEM_GLOBALIZATION_PREDEFINED_CULTURES_ONLY=0
+}
+
+name_missing() {
     say "Missing here: $missing"
     ! command -v apt-get >/dev/null || echo "An administrator installs it with: apt-get install$packages"
     [ -z "$needed" ] || fail "Kiln cannot do without $needed."
@@ -33,15 +40,11 @@ find_dotnet() {
 }
 
 look_for_libraries() {
-    # Only root has its folder on the path. A system without such a list counts as complete.
-    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null)
+    list_libraries
     need_library libssl.so libssl3
     need_library libfontconfig.so.1 libfontconfig1
     need_library libGL.so.1 'libgl1 libgl1-mesa-dri'
     need_library libEGL.so.1 libegl1
-    # .NET does without the rules of the world's languages, and Kiln needs none.
-    [ -z "$libraries" ] || grep -q libicuuc.so <<<"$libraries" ||
-        export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_SYSTEM_GLOBALIZATION_PREDEFINED_CULTURES_ONLY=0
     have_font 'NotoSans[-[]' || lack 'the font Noto Sans' fonts-noto-core
     have_font NotoSansCJK || lack 'the font Noto Sans CJK' fonts-noto-cjk
 }
@@ -50,7 +53,13 @@ have_font() {
     { fc-list || find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts; } 2>/dev/null | grep -q "$1"
 }
 
-need_library() { [ -z "$libraries" ] || grep -q "$1" <<<"$libraries" || need "the library $1" "$2"; }
+# Only root has the folder of ldconfig on the path.
+list_libraries() { libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null); }
+
+# A system without such a list counts as complete.
+has_library() { [ -z "$libraries" ] || grep -q "$1" <<<"$libraries"; }
+
+need_library() { has_library "$1" || need "the library $1" "$2"; }
 
 need_program() { command -v "$1" >/dev/null || need "the program $1" "$2"; }
 
