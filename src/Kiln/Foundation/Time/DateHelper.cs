@@ -10,8 +10,6 @@ public static class DateHelper
     public const uint ONE_HOUR_TIME = 3600;
     public const uint ONE_DAY_TIME = 86400;
 
-    private static readonly CultureInfo _chinese = CultureInfo.GetCultureInfo("zh-cn");
-
     public static DateTime GetServerDateTime() => Game.Instance.GetServerDateTime();
 
     public static int GetCurrentYear() => GetServerDateTime().Year;
@@ -23,7 +21,7 @@ public static class DateHelper
     /// <summary>0 = Sunday.</summary>
     public static int GetCurrentDayOfWeek() => (int)GetServerDateTime().DayOfWeek;
 
-    public static string GetCurrentWeekString() => GetServerDateTime().ToString("dddd", _chinese);
+    public static string GetCurrentWeekString() => "星期" + "日一二三四五六"[GetCurrentDayOfWeek()];
 
     public static int GetCurrentMonthDaysNum() => DaysOfMonth(GetServerDateTime());
 
