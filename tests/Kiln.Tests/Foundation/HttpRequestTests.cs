@@ -26,7 +26,7 @@ public sealed class HttpRequestTests : GameTest
         _http.GET(_server.Address + "endless", (_, error, reply, _) => _replies.Add($"{error} {reply.Length}"));
         _http.GET(_server.Address + "good", null);
         StepUntil(() => _replies.Count == 3);
-        Assert.Equal(["GET /good?a=17", "the reply is too long 0", "True 0"], _replies.Order());
+        Assert.Equal(["GET /good?a=17", "True 0", "the reply is too long 0"], _replies.Order(StringComparer.Ordinal));
     }
 
     [Fact]
