@@ -59,6 +59,8 @@ public sealed class TaskTroubleTests
         game.Press(KeyCode.S, 0.2f);
         Assert.False(TargetPathManager.Instance.IsNavigating);
         Assert.Empty(TargetPathManager.Instance.TargetPathNodes);
+        game.Step(0.5f);
+        Assert.False(game.Player.IsWalking());
     }
 
     [Fact]

@@ -119,12 +119,13 @@ public partial class NpcPlayer
             TurnDir(_originalDirection);
     }
 
-    /// <summary>A rider who has stood too close steps back first.</summary>
+    /// <summary>A rider who has stood too close steps back first, as far as there is room.</summary>
     private void PullUpBeside(Actor rider)
     {
         var away = (rider.Position - Position) with { Y = 0 };
         var isClose = away != Vector3.Zero && away.Length() < RiderRoom;
-        if (!isClose || rider.MoveCtrl?.TryWalkToAlong(Position + Vector3.Normalize(away) * RiderRoom, () => TurnAside(rider)) is null or 0)
+        var place = isClose ? InstanceHelper.ClampInWalkableRange(Position + Vector3.Normalize(away) * RiderRoom, RiderRoom) : default;
+        if (!isClose || rider.MoveCtrl?.TryWalkToAlong(place, () => TurnAside(rider)) is null or 0)
             TurnAside(rider);
     }
 

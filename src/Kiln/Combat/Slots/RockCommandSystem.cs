@@ -75,6 +75,9 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
 
     public bool TrggerSkill(uint skill_id)
     {
+        // The tap has already made the task manager forget its task, so the walk there ends, even if the skill is refused.
+        if (TargetPathManager.Instance.IsNavigating)
+            TargetPathManager.Instance.StopPlayerAndReset(setAutoFightingFalse: false);
         if (ReadyPlayer is not { AttackCtrl: { } attack } player || player.GetSelfSkill(skill_id) is not { } skill)
             return false;
         if (!attack.IsSkillCanCast_showTipsWhenFalse(skill, 0, out var refusal))
@@ -88,14 +91,8 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
 
         var isTaken = attack.Attack(skill.SkillID, is_ai_trigger: false, is_rock_command_trigger: true);
         player.MoveCtrl?.Interrupt();
-        if (isTaken && TargetPathManager.Instance.IsNavigating)
-            StayToFight(attack);
         return isTaken;
     }
-
-    /// <summary>Ends an automatic walk. The cast itself has stopped the player or sent him to his target, unless he must dismount first.</summary>
-    private static void StayToFight(AttackCtrl attack) => TargetPathManager.Instance.StopPlayerAndReset(
-        setAutoFightingFalse: false, isStopLocalPlayer: attack.IsExchangeMountToBattleProcessing);
 
     /// <summary>Accepts any type of number, since scripts pass whatever they have.</summary>
     private static uint SkillOf(object? argument) => System.Convert.ToUInt32(argument, System.Globalization.CultureInfo.InvariantCulture);
