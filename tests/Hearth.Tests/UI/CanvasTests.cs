@@ -34,6 +34,20 @@ public sealed class CanvasTests : UiTest
         Assert.Equal(0, Vector3.Distance(new Vector3(1, 2, 103), holder.Transform.Position), 0.01f);
     }
 
+    [Fact]
+    public void A_nested_canvas_that_a_new_parent_activates_keeps_its_rectangle()
+    {
+        var store = new SceneObject("Store");
+        store.SetActive(false);
+        var nested = new SceneObject("Nested", store.Transform).AddComponent<Canvas>();
+        nested.Transform.Rect!.SizeDelta = new Vector2(30, 20);
+        Assert.True(nested.IsRoot);
+
+        nested.Transform.SetParent(Canvas.Transform);
+        Step();
+        Assert.Equal(new Vector2(30, 20), nested.Transform.Rect.Rect.Size);
+    }
+
     [Theory]
     [InlineData(2340, 1080, 1f, CanvasScaleMode.ScaleWithScreen, 1.5f)]
     [InlineData(2340, 1080, 0f, CanvasScaleMode.ScaleWithScreen, 1.828125f)]

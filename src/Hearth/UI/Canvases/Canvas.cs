@@ -187,6 +187,8 @@ public sealed partial class Canvas : Component, INeedsRect
 
     protected internal override void OnEnabled()
     {
+        // An object that a new parent activates is told of its new ancestors only afterwards.
+        _aboveIsKnown = false;
         Application.UI.Add(this);
         Place();
         Surface.MarkTree();
