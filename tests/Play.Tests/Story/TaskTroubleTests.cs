@@ -17,6 +17,10 @@ public sealed class TaskTroubleTests
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Water) });
         var newcomer = new Newcomer(game);
         newcomer.PlayUntil(() => Newcomer.IsInDialog);
+        game.Step(1);
+        var place = game.Player.Position;
+        game.Press(KeyCode.W, 0.5f);
+        Assert.Equal(place, game.Player.Position);
         game.Click("UIDialogWindow/CloseButton");
         game.Step(1);
         Assert.True(TaskHelper.TaskCanAccept(Water));
