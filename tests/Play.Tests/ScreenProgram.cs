@@ -5,6 +5,8 @@ namespace Kiln.Play.Tests;
 /// <summary>A program of this repository that runs on a virtual screen, with all lines that it writes.</summary>
 public sealed class ScreenProgram : IDisposable
 {
+    /// <summary>Its temporary files: a killed program leaves them behind.</summary>
+    private readonly string _folder = Directory.CreateTempSubdirectory("kiln-program-").FullName;
     private readonly Process _process;
     private readonly List<string> _lines = [];
 
@@ -14,6 +16,7 @@ public sealed class ScreenProgram : IDisposable
         foreach (var (name, value) in environment)
             start.Environment[name] = value;
         start.Environment.TryAdd("LP_NUM_THREADS", "2");
+        start.Environment["TMPDIR"] = _folder;
         _process = new Process { StartInfo = start };
         _process.OutputDataReceived += Remember;
         _process.ErrorDataReceived += Remember;
@@ -50,6 +53,7 @@ public sealed class ScreenProgram : IDisposable
             _process.Kill(entireProcessTree: true);
         _process.WaitForExit();
         _process.Dispose();
+        Directory.Delete(_folder, recursive: true);
     }
 
     /// <summary>Path of a program built like this test: artifacts/bin/NAME/debug or release.</summary>

@@ -33,11 +33,13 @@ internal sealed class TestServer : IAsyncDisposable
             ControlServer = { NoTicketPassword = "nothing", UrlKey = "0123456789abcdef", SignKey = "feed" },
             Server =
             {
-                DataFolder = Directory.CreateTempSubdirectory("kiln-server-").FullName,
+                DataFolder = "",
                 WorldFolder = Path.Join(Repository.Folder, "artifacts", "world"),
             },
         };
         change?.Invoke(settings);
+        if (settings.Server.DataFolder.Length == 0)
+            settings.Server.DataFolder = Directory.CreateTempSubdirectory("kiln-server-").FullName;
         return new TestServer(await SampleServer.Start(settings), settings);
     }
 
