@@ -18,6 +18,9 @@ public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon
 /// <summary>Everything that a person is made of.</summary>
 public sealed record Person(string Name, Rig Rig)
 {
+    /// <summary>Distance from the camera beyond which hair rests, since its swing is only a few pixels wide there.</summary>
+    private const float SwingReach = 15;
+
     /// <summary>Asset path of the animator.</summary>
     public required string Animator { get; init; }
 
@@ -72,6 +75,8 @@ public sealed record Person(string Name, Rig Rig)
             Radius = 0.05f,
             EndLength = 1,
             Colliders = new[] { head },
+            DisabledAtDistance = true,
+            DistanceToObject = SwingReach,
         };
     }
 
