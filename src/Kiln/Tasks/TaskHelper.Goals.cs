@@ -70,7 +70,7 @@ public static partial class TaskHelper
         }
     }
 
-    /// <summary>Opens the window for a goal; false if the goal has none.</summary>
+    /// <summary>Opens the window for a goal; false if the scripts should handle the goal.</summary>
     private static bool OpenGoalWindow(Task task, TaskStep step) => Run(step.Goal switch
     {
         GOAL_TRIAL_BOSS => () => Router.GotoTrialBoss([step.InstanceLv]),
@@ -90,7 +90,7 @@ public static partial class TaskHelper
         _ => null,
     });
 
-    /// <summary>Opens windows that only the guide opens; when the player meets a person, scripts handle these goals.</summary>
+    /// <summary>Opens windows for goals that scripts handle when the player stands before the goal's person; false for other goals.</summary>
     private static bool OpenWindowFromAfar(TaskStep step) => Run(step.Goal switch
     {
         GOAL_AFFILIED_ANY_BOSS => () => Router.GenericGoToSysWindow(SYS_OPEN_WORLD_BOSS),

@@ -55,7 +55,7 @@ internal abstract partial class FieldMap
         return Color.Lerp(Color.Lerp(grass, Tints.Stone, Noise.Soft((0.8f - level) / 0.12f)), Tints.FarHills, far);
     }
 
-    /// <summary>Sows tufts and flowers wherever grass grows, most of them along the paths, with pebbles between them.</summary>
+    /// <summary>Sows tufts and flowers wherever grass grows, and pebbles beside paths and at the shore. Tufts are densest beside paths.</summary>
     protected void SowMeadow(params Color32[] flowers)
     {
         float Grassy(Vector3 place) => place.Y > 0.1f && BareAt(place) < 0 && Inside(place.X, place.Z) > -4 ? 1 : 0;

@@ -21,7 +21,7 @@ public partial class Actor
     /// <summary>Set for the local player only.</summary>
     public ClimbCtrl? mClimbCtrl;
 
-    /// <summary>Whether the AI follows the escort's own tree instead of the actor's tree file.</summary>
+    /// <summary>Whether the AI takes its behaviour tree from a template instead of a JSON file, as in escort instances.</summary>
     public bool IsUseVisualTreeAI;
 
     /// <summary>At most one of each class, in the order in which they were added.</summary>

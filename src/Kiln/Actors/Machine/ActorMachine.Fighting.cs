@@ -66,7 +66,7 @@ public partial class ActorMachine
         return true;
     }
 
-    /// <summary>Plays the reaction to a hit; an actor that walks or attacks is never knocked back.</summary>
+    /// <summary>Plays the reaction to a hit. An actor that walks or attacks shows none.</summary>
     public void BeattackState(Damage dam)
     {
         var isOpen = IsIdle || IsBeattacking || (IsInInteraction && _owner.CanBeInterruptedWhenInInteractionAndBeAttacked);

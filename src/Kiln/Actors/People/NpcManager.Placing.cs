@@ -24,7 +24,7 @@ public partial class NpcManager
         _newPositions[excelId] = position;
     }
 
-    /// <summary>Sets the rotation, in degrees; a walking person turns on arrival, whatever the flag says.</summary>
+    /// <summary>Sets the rotation, in degrees. A walking person turns on arrival.</summary>
     public void SetNpcNewOri(uint excelId, Vector3 angles, bool direct)
     {
         _newAngles[excelId] = angles;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Fits a camera's picture to the screen's safe area, centred on the screen.</summary>
+/// <summary>Gives a camera's picture the proportions of the screen's safe area, and centres it on the screen.</summary>
 public class CameraScale : Behaviour
 {
     private Camera? _camera;
