@@ -18,7 +18,7 @@ public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
             icon_status = 1,
             sub_content = new[]
             {
-                new { title = "How to begin", content = "Ask for Maro. He looks grumpy, but he is not." },
+                new { title = "How to begin", content = "Ask for Luma. She has the kettle on." },
                 new { title = "Mind the shore", content = "What creeps up from the lake is wet, lopsided and not fired. Keep your feet dry." },
             },
         },
