@@ -164,9 +164,9 @@ public partial class Actor
         _battleState?.Reset();
 
         // The model returns to a pool, and its next user expects it to be visible.
+        mVisibleCtrl?.RecoverPriority();
         mVisibleCtrl?.SetActorVisible(true, VisiblePriority.CULL);
         mAvatarCtrl?.UpdateVisibleState();
-        mVisibleCtrl?.RecoverPriority();
         CullManager.Instance.RemoveActor(this);
 
         SonActors.Clear();

@@ -152,7 +152,7 @@ public partial class CullManager : Singleton<CullManager>
     private static void Show(Actor player, bool withRealShadow)
     {
         player.mVisibleCtrl?.SetActorVisible(true, VisiblePriority.CULL);
-        if (player.GetBehavior<ShadowBehavior>() is not { } shadow)
+        if (player.mVisibleCtrl is not { IsVisible: true } || player.GetBehavior<ShadowBehavior>() is not { } shadow)
             return;
         shadow.ShadowType = withRealShadow ? ShadowType.REAL_SHADOW : ShadowType.FAKE_SHADOW;
         shadow.RealShadow = withRealShadow;

@@ -6,6 +6,9 @@ namespace zr;
 [ScriptVisible]
 public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 {
+    /// <summary>The bits of a skill and of a state.</summary>
+    private const int Concealing = (1 << (int)VisiblePriority.SKILL) | (1 << (int)VisiblePriority.BUFF_STATE);
+
     /// <summary>One bit for each priority that hides the actor.</summary>
     private int _hiddenBy;
 
@@ -18,17 +21,21 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 
     public bool HasShow { get; private set; }
 
+    private bool IsConcealed => (_hiddenBy & Concealing) != 0;
+
     private static bool AllowsHeadTexts => InstanceManager.Instance.InstanceSubType != GameConst.WAR_SUBTYPE_BATTLE_FIELD;
 
     public void SetActorVisible(bool visible, VisiblePriority priority) => SetActorVisible(visible, false, false, priority);
 
     /// <summary>Shows or hides the actor; showing has no effect while a higher priority hides it.</summary>
+    /// <remarks>Culling has a higher priority than skills and states, but doesn't show whom they conceal.</remarks>
     public void SetActorVisible(bool visible, bool ignore_effect, bool force_show_headinfo, VisiblePriority priority)
     {
         var bit = 1 << (int)priority;
         _hiddenBy = visible ? _hiddenBy & ~bit : _hiddenBy | bit;
         var mode = visible ? EVisibleMode.Visible : EVisibleMode.Invisible;
-        if (visible && _hiddenBy > bit || mode == VisibleMode || mOwner is not { } actor)
+        var staysHidden = _hiddenBy > bit || priority == VisiblePriority.CULL && IsConcealed;
+        if (visible && staysHidden || mode == VisibleMode || mOwner is not { } actor)
             return;
 
         HasShow |= visible;
@@ -36,11 +43,15 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
         if (!ignore_effect)
             actor.SwitchEffectPlayers(visible);
         actor.OnBecomeVisible(visible);
+
+        // Culling decides anew about the shadow, and whether there is room for the model.
+        if (visible && (bit & Concealing) != 0)
+            CullManager.Instance.SetDirty();
     }
 
     public virtual void SetActorNameVisible()
     {
-        if (VisibleMode == EVisibleMode.Name || mOwner is not { } actor)
+        if (VisibleMode == EVisibleMode.Name || IsConcealed || mOwner is not { } actor)
             return;
         actor.SetNameText();
         Change(actor, EVisibleMode.Name, showsTexts: true);

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using KilnEngine;
+using Net;
+using zr;
+using static Kiln.Harness.WorldGame;
+using static zr.BattleStatusType;
+
+namespace Kiln.Play.Tests.Actors;
+
+/// <summary>Who is hidden, for which reason, and until when.</summary>
+public sealed class HidingTests
+{
+    private const uint Clodling = 2001, Lantern = 1, Sparrow = 2, Lake = 1002, Maro = 1, Pim = 8;
+
+    [Fact]
+    public void Culling_does_not_show_whom_a_state_or_a_skill_hides_but_ends_a_films_hiding()
+    {
+        using var game = Enter();
+        game.ShowPlayer(FirstMadeUpPlayer, game.Free(2));
+        var other = game.StepUntilShown(FirstMadeUpPlayer);
+        other.GetBehavior<BattleStateBehavior>()!.AddBattleState(BATTLE_STATUS_TYPE_INVISIBLE);
+        game.Player.mVisibleCtrl!.SetActorVisible(false, VisiblePriority.SKILL);
+
+        game.ShowPlayer(FirstMadeUpPlayer + 1, game.Free(3));
+        game.StepUntilShown(FirstMadeUpPlayer + 1);
+        game.Step(1.2f);
+        other.mVisibleCtrl!.SetActorNameVisible();
+        game.Step();
+        Assert.All([other, game.Player], hidden => Assert.Equal(
+            (EVisibleMode.Invisible, ShadowType.NONE), (hidden.mVisibleCtrl!.VisibleMode, hidden.GetBehavior<ShadowBehavior>()!.ShadowType)));
+
+        other.GetBehavior<BattleStateBehavior>()!.RemoveBattleState(BATTLE_STATUS_TYPE_INVISIBLE);
+        game.Player.mVisibleCtrl.SetActorVisible(true, VisiblePriority.SKILL);
+        game.Player.mVisibleCtrl.SetActorVisible(false, VisiblePriority.NORMAL);
+        game.Step(1.2f);
+        Assert.All([other, game.Player], shown => Assert.True(shown.mVisibleCtrl!.IsVisible));
+    }
+
+    [Fact]
+    public void A_player_beyond_the_limit_is_only_a_name_again_after_he_was_invisible()
+    {
+        using var game = Enter();
+        QualitySetting.MaxPlayerCount = GlobalConst.MinPlayerCount;
+        for (var i = 0u; i <= QualitySetting.MaxPlayerCount; i++)
+            game.ShowPlayer(FirstMadeUpPlayer + i, game.Free(2 + i % 3, nth: (int)i));
+        game.Step(2.2f);
+        var last = ActorManager.Instance!.PlayerSet.Values.Single(player => player.mVisibleCtrl!.VisibleMode == EVisibleMode.Name);
+
+        last.mVisibleCtrl!.SetActorVisible(false, VisiblePriority.BUFF_STATE);
+        last.mVisibleCtrl.SetActorVisible(true, VisiblePriority.BUFF_STATE);
+        game.Step(1.2f);
+        Assert.Equal(EVisibleMode.Name, last.mVisibleCtrl.VisibleMode);
+    }
+}
