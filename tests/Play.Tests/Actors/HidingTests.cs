@@ -53,4 +53,36 @@ public sealed class HidingTests
         game.Step(1.2f);
         Assert.Equal(EVisibleMode.Name, last.mVisibleCtrl.VisibleMode);
     }
+
+    [Fact]
+    public void Companions_are_seen_only_beside_their_owners_and_ones_own_whatever_the_player_hides()
+    {
+        using var game = Enter();
+        game.OnServer((_, owner) => Sample.Server.Companions.Give(owner, Lantern));
+        var options = ShieldManager.Instance;
+        options.NomralMonsterVisible = false;
+        game.GoTo(Lake);
+        Assert.True(PetOf((Player)game.Player).mVisibleCtrl!.IsVisible);
+
+        var other = game.AddExtra(new PkgPlayerBrief { rid = 1, gender = 1 }, new Vector2(2, 0));
+        other.UpdatePetId(Lantern);
+        Assert.True(PetOf(other).mVisibleCtrl!.IsVisible);
+        other.mVisibleCtrl!.SetActorNameVisible();
+        options.SummonMonsterVisible = false;
+        options.SummonMonsterVisible = true;
+        Assert.False(PetOf(other).mVisibleCtrl!.IsVisible);
+        other.UpdatePetId(Sparrow);
+        Assert.False(PetOf(other).mVisibleCtrl!.IsVisible);
+        other.mVisibleCtrl.SetActorVisible(true, VisiblePriority.CULL);
+        Assert.True(PetOf(other).mVisibleCtrl!.IsVisible);
+
+        // Neither has a shadow, which would be as large as a person's.
+        Assert.Equal(ShadowType.NONE, PetOf(other).GetBehavior<ShadowBehavior>()!.ShadowType);
+
+        Pet PetOf(Player owner)
+        {
+            game.StepUntil(() => owner.GetPet() is not null, "has a companion");
+            return owner.GetPet()!;
+        }
+    }
 }

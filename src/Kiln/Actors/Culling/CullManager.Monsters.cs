@@ -11,7 +11,7 @@ public partial class CullManager
         foreach (var follower in actors.FollowActorSet.Values)
         {
             if (is_summon && !BelongsToLocalPlayer(follower))
-                follower.mVisibleCtrl?.SetActorVisible(is_visible, VisiblePriority.CULL);
+                follower.FollowDisplayOption(is_visible);
         }
 
         var chosen = LockTargetManager.Instance.SelectActor;

@@ -49,7 +49,6 @@ public class FollowActor : Monster
             return false;
 
         ActiveAI(true);
-        GetBehavior<ShadowBehavior>()?.InitColor();
         return true;
     }
 
@@ -92,6 +91,14 @@ public class FollowActor : Monster
     {
     }
 
+    /// <summary>Applies the display option for other players' companions, which are never seen without their owner.</summary>
+    internal void FollowDisplayOption(bool visible)
+    {
+        mVisibleCtrl?.SetActorVisible(visible, VisiblePriority.CULL);
+        if (ParentActor?.mFollowUnitCtrl?.IsHideFollowActor() == true)
+            mVisibleCtrl?.SetActorVisible(false, VisiblePriority.NORMAL);
+    }
+
     /// <summary>Makes it report its casts to the server, and nothing else.</summary>
     public virtual void ResetCtrls()
     {
@@ -118,8 +125,6 @@ public class FollowActor : Monster
         AttackCtrl?.SetRole(sends: false, receives: true);
         BeattackedCtrl?.SetRole(sends: false, receives: true);
     }
-
-    protected void FollowSummonDisplayOption() => mVisibleCtrl?.SetActorVisible(ShieldManager.Instance.SummonMonsterVisible, VisiblePriority.CULL);
 
     protected void EmptyNamePlate()
     {

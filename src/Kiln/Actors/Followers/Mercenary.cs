@@ -70,7 +70,7 @@ public partial class RemoteMercenary : Mercenary
         foreach (Match pair in SkillAndLevel().Matches(cells.FirstOrDefault()?.Replace(" ", "") ?? ""))
             AddSkillCastInfo(SubSkillOf(DBTextResource.ParseUI(pair.Groups[1].Value)), SkillInfoBehavior.AlwaysCast);
         NameSceneObject(nameof(RemoteMercenary));
-        FollowSummonDisplayOption();
+        FollowDisplayOption(ShieldManager.Instance.SummonMonsterVisible);
     }
 
     [GeneratedRegex(@"\{(\d+),(\d+)\}")]

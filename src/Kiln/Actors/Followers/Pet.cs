@@ -53,6 +53,6 @@ public class RemotePet : Pet
         if (DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(PetId)?.Skills is [var first, ..])
             AddSkillCastInfo(SubSkillOf(first.skill_id), SkillInfoBehavior.AlwaysCast);
         NameSceneObject(nameof(RemotePet));
-        FollowSummonDisplayOption();
+        FollowDisplayOption(ShieldManager.Instance.SummonMonsterVisible);
     }
 }

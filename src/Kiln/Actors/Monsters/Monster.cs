@@ -168,13 +168,14 @@ public partial class Monster : Actor
     {
         Camp = info.AOIMonster?.camp ?? NoCamp;
         CreateTime = info.AOIMonster?.create_time ?? 0;
+        var isFollower = param.is_pet || param.is_mercenary;
         if (!IsBoss())
         {
-            FollowDisplayOption(ShieldManager.Instance.NomralMonsterVisible);
+            if (!isFollower)
+                FollowDisplayOption(ShieldManager.Instance.NomralMonsterVisible);
             HPProgressBarIsActive = true;
         }
 
-        var isFollower = param.is_pet || param.is_mercenary;
         SetMonsterType(isFollower ? MonsterType.LocalMonster : MonsterType.RemoterMonster);
         if (!isFollower)
             Announce(ClientEvent.CE_REMOTEMONSTERCREATEED);
