@@ -85,4 +85,39 @@ public sealed class HidingTests
             return owner.GetPet()!;
         }
     }
+
+    [Fact]
+    public void Who_is_revived_at_a_world_boss_stays_with_name_and_shadow_and_who_is_revived_late_comes_back()
+    {
+        using var game = Enter();
+        var here = InstanceManager.Instance.InstanceInfo!;
+        (here.mWarType, here.mWarSubType) = (GameConst.WAR_TYPE_DUNGEON, GameConst.WAR_SUBTYPE_WORLD_BOSS_EXPERIENCE);
+        var place = game.Free(2);
+        game.ShowPlayer(FirstMadeUpPlayer, place);
+        var other = game.StepUntilShown(FirstMadeUpPlayer);
+        CullManager.Instance.IsEnabled = false;
+        other.mVisibleCtrl!.SetActorNameVisible();
+        game.StepUntil(() => ShadowOf(other) is not null, "has a shadow");
+        var shadow = ShadowOf(other)!.GetComponent<Renderer>()!;
+        var black = shadow.SharedMaterial;
+
+        other.Kill();
+        game.Step(3);
+        Assert.NotSame(black, shadow.SharedMaterial);
+        Revive();
+        game.Step(3);
+        Assert.Equal((false, false, black, true), (other.IsDestroy, other.IsDead(), shadow.SharedMaterial,
+            other.GetBehavior<TextNameBehavior>()!.NameComponent!.Trans!.Find("Layout")!.SceneObject.ActiveSelf));
+
+        other.Kill();
+        game.Step(5.2f);
+        Assert.True(other.IsDestroy);
+        Revive();
+        Assert.Contains(FirstMadeUpPlayer, WildPlayerInfo.WaittingLookList);
+
+        void Revive() => game.Receive(new S2CNwarUnitRevive { id = FirstMadeUpPlayer, pos = place.ToWire() });
+    }
+
+    private static SceneObject? ShadowOf(Actor actor) =>
+        actor.Trans!.GetComponentsInChildren<PoolSceneObject>().FirstOrDefault(part => part.key == ShadowBehavior.ShadowEffectTemplate)?.SceneObject;
 }

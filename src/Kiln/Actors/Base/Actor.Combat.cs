@@ -61,6 +61,7 @@ public partial class Actor
         ApplyMoveSpeedAttributes();
         ActorAttribute.HP = ActorAttribute.HPMax;
         ActorAttribute.MP = ActorAttribute.MPMax;
+        GetBehavior<ShadowBehavior>()?.InitColor();
         return true;
     }
 

@@ -25,7 +25,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
     public void HandleAppear(PkgNwarMove move, uint version, List<PkgKv> buffs, uint appearBit)
     {
-        var wasInView = AppearInfo is not null;
+        var isAwaited = AppearInfo is not null && mActorUID is null;
         (DeadTime, AppearInfo, BuffList, AppearBit) = (0, move, buffs, appearBit);
         if (Actor is { } actor)
         {
@@ -38,8 +38,11 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
             return;
         }
 
-        if (wasInView)
+        if (isAwaited)
             return;
+
+        // If there was an actor, his corpse has been removed.
+        mActorUID = null;
         if (Info?.version != version || IsInfoOutOfDate)
             SendUpdateInfo();
         else if (!mIsWaittingCreateActor)

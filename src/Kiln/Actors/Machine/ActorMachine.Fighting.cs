@@ -224,6 +224,8 @@ public partial class ActorMachine
     {
         IsDead = false;
         MoveSpeed = _verticalSpeed = 0;
+        if (_owner.IsOtherPlayerAtWorldBoss)
+            _owner.SetNameLayoutVisiable(true);
         AnnounceIfLocal(ClientEvent.CE_LOCAL_PLAYER_NWAR_REVIVE);
     }
 }

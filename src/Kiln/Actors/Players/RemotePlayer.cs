@@ -66,7 +66,7 @@ public class RemotePlayer : Player
         if (IsOtherPlayerAtWorldBoss)
         {
             SetNameLayoutVisiable(false);
-            ActorManager.Instance?.DestroyActor(UID, CorpseSeconds);
+            ActorManager.Instance?.DestroyCorpse(this, CorpseSeconds);
         }
         return died;
     }

@@ -33,6 +33,10 @@ public partial class ActorManager
             Forget(id);
     }
 
+    /// <summary>Destroys a dead actor after some seconds, unless it is alive again by then.</summary>
+    internal void DestroyCorpse(Actor corpse, float seconds) =>
+        _delayed.Add(new DelayedEnd(corpse, Application.Clock.Time + seconds, OnlyIfDead: true));
+
     public void DestroyAllMonsters() => DestroyAll(MonsterSet.Values);
 
     public void DestroyAllMonstersExceptGuardedNpc() => DestroyAll(MonsterSet.Values.Where(monster => !monster.IsGuardedNpc()));
@@ -110,7 +114,7 @@ public partial class ActorManager
     private void OnMonsterDead(CEventBaseArgs? args)
     {
         if (args?.arg is UnitID id && MonsterSet.GetValueOrDefault(id) is Monster monster && !monster.IsWorldBoss())
-            _delayed.Add(new DelayedEnd(monster, Application.Clock.Time + Monster.DissolveTime, OnlyIfDead: true));
+            DestroyCorpse(monster, Monster.DissolveTime);
     }
 
     /// <summary>Makes room for a new monster: it replaces a corpse with the same id, and a world boss replaces his tombstone.</summary>
