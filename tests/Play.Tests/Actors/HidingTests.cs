@@ -118,6 +118,22 @@ public sealed class HidingTests
         void Revive() => game.Receive(new S2CNwarUnitRevive { id = FirstMadeUpPlayer, pos = place.ToWire() });
     }
 
+    [Fact]
+    public void A_person_who_is_taking_leave_stays_behind_when_the_player_travels()
+    {
+        using var game = Enter();
+        game.Step(1);
+        var pim = NpcManager.Instance.GetNpcByNpcId(Pim)!;
+        pim.Define!.DelAni = "idle";
+        NpcManager.Instance.DestroyNpc(pim);
+        game.Step();
+        Assert.False(pim.IsDestroy);
+        SceneHelp.JumpToScene(Lake);
+        game.StepUntil(() => SceneHelp.Instance.IsSwitchingScene, "leaves");
+        game.Step();
+        Assert.True(pim.IsDestroy);
+    }
+
     private static SceneObject? ShadowOf(Actor actor) =>
         actor.Trans!.GetComponentsInChildren<PoolSceneObject>().FirstOrDefault(part => part.key == ShadowBehavior.ShadowEffectTemplate)?.SceneObject;
 }

@@ -13,6 +13,9 @@ public partial class ActorManager
     /// <summary>Removed from all maps, but their models are still loading.</summary>
     private readonly List<Actor> _leaving = [];
 
+    /// <summary>Removed from all maps, but their farewell animations are still playing.</summary>
+    private readonly List<Actor> _parting = [];
+
     /// <param name="delayTime">Seconds of game time. Does not affect a later actor with the same id.</param>
     public void DestroyActor(UnitID? id, float delayTime = 0)
     {
@@ -41,13 +44,15 @@ public partial class ActorManager
 
     public void DestroyAllMonstersExceptGuardedNpc() => DestroyAll(MonsterSet.Values.Where(monster => !monster.IsGuardedNpc()));
 
-    /// <summary>Destroys all actors; those whose models are still loading follow when these are ready.</summary>
+    /// <summary>Destroys all actors, cutting farewells short; those whose models are still loading follow when these are ready.</summary>
     public void OnDestroyScene()
     {
         // Followers go first, through their owners, who would otherwise miss them.
         foreach (var actor in ActorSet.Values.ToArray())
             actor.mFollowUnitCtrl?.DestroyFollowers();
         DestroyAll(ActorSet.Values);
+        foreach (var actor in _parting.ToArray())
+            End(actor);
         _delayed.Clear();
         ClearQueue();
         WorshipModel.ResetUUId();
@@ -55,7 +60,7 @@ public partial class ActorManager
 
     private static bool IsLoading(Actor actor) => actor.mAvatarCtrl is { IsProcessingModel: true };
 
-    private static void End(Actor actor)
+    private void End(Actor actor)
     {
         try
         {
@@ -65,6 +70,8 @@ public partial class ActorManager
         {
             GameDebug.LogException("end of actor " + actor.UID, failure);
         }
+        if (!actor.IsDestroy)
+            _parting.Add(actor);
     }
 
     private void DestroyAll(IEnumerable<Actor> actors)
@@ -108,6 +115,8 @@ public partial class ActorManager
             _leaving.RemoveAt(i);
             End(actor);
         }
+
+        _parting.RemoveAll(actor => actor.IsDestroy);
     }
 
     /// <summary>Schedules the removal of a corpse, which the server never reports. A world boss stays, as its own tombstone.</summary>
