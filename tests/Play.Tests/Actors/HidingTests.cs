@@ -134,6 +134,36 @@ public sealed class HidingTests
         Assert.True(pim.IsDestroy);
     }
 
+    [Fact]
+    public void A_person_who_is_always_shown_has_his_shadow_again()
+    {
+        using var game = Enter();
+        var pim = NpcManager.Instance.GetNpcByNpcId(Pim)!;
+        game.StepUntil(() => ShadowOf(pim) is not null, "has a shadow");
+        pim.GetBehavior<ShadowBehavior>()!.HideFakeShadow = true;
+        pim.ShouldNotBeCull = true;
+        game.Step();
+        Assert.Equal(Layers.Monster, ShadowOf(pim)!.Layer);
+    }
+
+    [Fact]
+    public void During_a_talk_players_who_are_only_a_name_have_no_shadow()
+    {
+        using var game = Enter();
+        game.ShowPlayer(FirstMadeUpPlayer, game.Free(2));
+        var other = game.StepUntilShown(FirstMadeUpPlayer);
+        CullManager.Instance.IsEnabled = false;
+        other.mVisibleCtrl!.SetActorNameVisible();
+        game.StepUntil(() => ShadowOf(other) is not null, "has a shadow");
+
+        NpcManager.Instance.GetNpcByNpcId(Maro)!.OnClicked();
+        game.StepUntil(() => game.Sees("The wheel turns"), "talks");
+        Assert.Equal(Layers.Hide, ShadowOf(other)!.Layer);
+        game.Click("CloseButton");
+        game.Step(0.5f);
+        Assert.Equal(Layers.Monster, ShadowOf(other)!.Layer);
+    }
+
     private static SceneObject? ShadowOf(Actor actor) =>
         actor.Trans!.GetComponentsInChildren<PoolSceneObject>().FirstOrDefault(part => part.key == ShadowBehavior.ShadowEffectTemplate)?.SceneObject;
 }

@@ -23,10 +23,27 @@ local function portrait_of(actor_id)
   return model and model.icon or ""
 end
 
+-- Beyond the limit of shown players, a player is only a name and a shadow. Without the name, the shadow would cross the square alone.
+local lone_shadows = {}
+
+local function show_lone_shadows(are_shown)
+  for _, shadow in ipairs(lone_shadows) do shadow.HideFakeShadow = false end
+  lone_shadows = {}
+  if are_shown then return end
+  for _, player in pairs(zr.ActorManager.Instance.PlayerSet) do
+    if not player.mVisibleCtrl.IsVisible then
+      local shadow = player:GetBehavior("ShadowBehavior")
+      shadow.HideFakeShadow = true
+      lone_shadows[#lone_shadows + 1] = shadow
+    end
+  end
+end
+
 -- Two who talk stand so close that their names would lie on each other.
 local function show_names(are_shown)
   local names = zr.ui.wui.UIManager.Instance:GetWindow("UIHudActorWindow")
   if names then names:GetCanvas().Enabled = are_shown end
+  show_lone_shadows(are_shown)
 end
 
 local function own_portrait(window)

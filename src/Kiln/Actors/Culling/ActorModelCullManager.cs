@@ -38,6 +38,7 @@ public class ActorModelCullManager : Singleton<ActorModelCullManager>
         if (npc.ShouldNotBeCull)
         {
             Show(npc, true);
+            npc.GetBehavior<ShadowBehavior>()?.HideFakeShadow = false;
             return;
         }
 

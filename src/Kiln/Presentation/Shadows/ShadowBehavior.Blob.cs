@@ -23,6 +23,8 @@ public partial class ShadowBehavior
     {
         set
         {
+            if (value == _blobHidden)
+                return;
             _blobHidden = value;
             SetFakeShadowLayer();
         }
