@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text;
 using Hearth;
 using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
 using Net;
 using zr;
 
@@ -66,6 +67,30 @@ public sealed class PlateTests
         Assert.True(IsSeen());
 
         bool IsSeen() => plate.Trans!.LocalPosition.Y > -Application.Screen.Height;
+    }
+
+    [Fact]
+    public void No_life_bar_is_left_where_the_name_is_hidden_behind_the_camera_and_far_away()
+    {
+        using var game = WorldGame.Enter();
+        game.ShowBeast(WorldGame.FirstMadeUpBeast, 2001, game.Free(2));
+        var beast = game.StepUntilShown(WorldGame.FirstMadeUpBeast);
+        game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
+        game.Step(0.5f);
+        var bar = beast.GetModelParent()!.GetComponent<UI3DProgressBar>()!;
+        var view = Game.Instance.MainCamera!;
+        var top = view.PixelRect.Center with { Y = view.PixelRect.YMax - 1 };
+
+        foreach (var (place, isSeen) in new[]
+        {
+            (beast.Position, true),
+            (view.Transform.Position - 5 * view.Transform.Forward, false),
+            (view.ScreenToWorld(new Vector3(top, 150)), false),
+        })
+        {
+            bar.UpdatePosition(place, Vector3.Zero, Vector3.Zero);
+            Assert.Equal(isSeen, bar.Trans!.LocalPosition.Y > -Application.Screen.Height);
+        }
     }
 
     [Theory]

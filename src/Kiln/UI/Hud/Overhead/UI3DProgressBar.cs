@@ -12,6 +12,7 @@ public class UI3DProgressBar : HudFollower
     private readonly LifeTrail _trail = new();
     private WeakRef<Actor>? _actor;
     private Transform? _head;
+    private PlateLayer? _plates;
     private Slider? _lagging;
     private Slider? _front;
     private Image? _fill;
@@ -59,6 +60,7 @@ public class UI3DProgressBar : HudFollower
     public override void Init()
     {
         Trans = UIHudActorWindow.Rent(Window!.ProgressObj!, Window.ProgressRootTrans!, PoolKey, Vector3.One);
+        _plates = Window.TextRootTrans!.SceneObject.GetOrAddComponent<PlateLayer>();
         _lagging = Trans.FindPart<Slider>("Slider");
         _front = Trans.FindPart<Slider>("Foreground");
         _lagging?.Interactable = false;
@@ -111,12 +113,16 @@ public class UI3DProgressBar : HudFollower
             UpdatePosition(Transform.Position, Offset, UI3DText.HpProgressScreenOffset);
     }
 
+    /// <summary>Parks the bar wherever the name is parked, and also beside the picture.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
-        if (Trans.IsAlive() && IsCovered(targetPosition + offset))
+        if (!Trans.IsAlive() || _plates is null)
+            return;
+        var point = targetPosition + offset;
+        if (_plates.IsOutOfSight(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
-            Trans.FollowInPicture(targetPosition + offset, screenOffset);
+            Trans.FollowInPicture(point, screenOffset);
     }
 
     protected override void OnUpdate()
