@@ -65,6 +65,20 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_rider_who_changes_mounts_is_as_large_as_one_who_gets_up_from_the_ground()
+    {
+        const uint ram = 3101;
+        using var game = WorldGame.Enter();
+        ModelHelper.GetModel(ram)!.Scale = 1.5f;
+        foreach (var (skin, size) in new[] { (Ram, 1.5f), (Jar, 1), (Ram, 1.5f) })
+        {
+            Mount(game, skin);
+            game.StepUntil(() => IsSettled(game.Player) && game.Player.mRideCtrl!.MountSkinItem!.MountSkinId == skin, "rides the other");
+            Assert.Equal(size, game.Player.mRideCtrl!.Rider!.Trans!.WorldScale.Y, 0.01f);
+        }
+    }
+
+    [Fact]
     public void A_rider_who_stands_too_close_to_a_person_steps_back_to_talk()
     {
         using var game = WorldGame.Enter();

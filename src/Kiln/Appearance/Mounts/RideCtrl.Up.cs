@@ -57,7 +57,9 @@ public partial class RideCtrl
     {
         var template = RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel());
         avatar.DestroyAllFlyItem(false);
-        Rider?.Trans?.SetParent(null, keepWorldPose: true);
+
+        // Off the seat that goes with the former mount, but below the root, whose new scale must change his size, too.
+        Rider?.Trans?.SetParent(owner.Trans, keepWorldPose: true);
         if (string.IsNullOrEmpty(template) || (Rider ?? MakeRider(owner, avatar)) is not { } rider)
         {
             _shownSkin = 0;
