@@ -284,6 +284,8 @@ public sealed class CompanyTests
         Strike(game, "SkillBar/1", Spawn(game), "lump");
 
         game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln again");
+        game.Player.mAvatarCtrl!.IsShowSkinEffect = false;
+        Assert.Null(game.Player.GetModel()!.GetComponentInChildren<SkinEffectMark>());
         game.GoTo(1002);
         game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "travelled as a kiln");
         game.Step(1);

@@ -94,6 +94,7 @@ public partial class AvatarCtrl
     /// <summary>Copies the marked objects of a part's template to the model's nodes of the same names.</summary>
     public void ReplaceEffect(SceneObject asset, BODY_PART part)
     {
+        DestroyCopiedEffects(part);
         if (!IsCanShowSkinEffect(part))
             return;
         var effects = _skinEffects[part] = [];
@@ -118,7 +119,13 @@ public partial class AvatarCtrl
         SetSkinEffectVisible(part, IsCanShowSkinEffect(part));
     }
 
-    public void RemoveSkinEffect() => _skinEffects.Clear();
+    /// <summary>Frees the model of copied effects, which its next wearer could not hide.</summary>
+    public void RemoveSkinEffect()
+    {
+        foreach (var part in _skinEffects.Keys)
+            DestroyCopiedEffects(part);
+        _skinEffects.Clear();
+    }
 
     private uint SuitModelOf(DBSuitEffect.BindInfo bind) =>
         !IsLocalPlayerModel() || QualitySetting.GraphicLevel == QualitySetting.Low ? bind.low_model_id
@@ -134,6 +141,15 @@ public partial class AvatarCtrl
             SuitEffects.Hang(effect, node, _model?.Layer ?? Layers.Default);
             SetSceneObjectVisible(effect, _isVisible);
         }, () => SuitEffects.LogMissing(path));
+    }
+
+    /// <summary>Leaves out the parts attached to the model: their marks are their own, and return to the pool with them.</summary>
+    private void DestroyCopiedEffects(BODY_PART part)
+    {
+        if (GetPartLinkName(part).Length == 0)
+            return;
+        foreach (var effect in _skinEffects.GetValueOrDefault(part) ?? [])
+            CommonTool.DestroyObjectImmediate(effect.Target);
     }
 
     private void CountDownSuitReset()
