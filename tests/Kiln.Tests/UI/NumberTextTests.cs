@@ -1,10 +1,11 @@
+using Kiln.Tests.Config;
 using zr;
 using zr.ui;
 
 namespace Kiln.Tests.UI;
 
 /// <summary>Short texts for large numbers; W and Y stand for the units of 10,000 and 100,000,000.</summary>
-public sealed class NumberTextTests : GameTest
+public sealed class NumberTextTests
 {
     private static readonly Dictionary<int, Func<ulong, uint, string>> _ways = new()
     {
@@ -34,14 +35,25 @@ public sealed class NumberTextTests : GameTest
     [InlineData(4, 150_000, 0, "15.")]
     public void Numbers_are_shortened(int way, ulong number, uint places, string text) => Assert.Equal(text, _ways[way](number, places));
 
+    /// <summary>A table may lack the units of other languages.</summary>
     [Theory]
-    [InlineData(15_000, "15")]
-    [InlineData(1_001_645, "1")]
-    [InlineData(uint.MaxValue, "4.3")]
-    public void English_counts_in_thousands_millions_and_billions(ulong number, string text)
+    [InlineData(15_000, "15k", "1.5W")]
+    [InlineData(1_001_645, "1M", "100.2W")]
+    [InlineData(uint.MaxValue, "4.3B", "42.9Y")]
+    public void English_counts_in_thousands_if_the_table_has_them(ulong number, string text, string withoutThem)
     {
-        Const.SetLanguage(LanguageType.ENGLISH);
-        Assert.Equal(text, UIWidgetHelp.GetLargeNumberString(number));
+        Assert.Equal(text, InEnglish("NUMBER_THOUSANDS|k\nNUMBER_MILLIONS|M\nNUMBER_BILLIONS|B"));
+        Assert.Equal(withoutThem, InEnglish("TEN_THOUSAND|W\nHANG_YI|Y"));
+
+        string InEnglish(string units)
+        {
+            using var world = new TableWorld("const_text(id TEXT, text TEXT)\n" + units);
+            world.Load<DBConstText>("const_text");
+            Const.Language = LanguageType.ENGLISH;
+            var text = UIWidgetHelp.GetLargeNumberString(number);
+            Assert.Empty(world.TakeErrors());
+            return text;
+        }
     }
 
     [Theory]

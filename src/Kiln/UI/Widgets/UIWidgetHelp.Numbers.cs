@@ -12,6 +12,9 @@ public partial class UIWidgetHelp
     private const ulong TenThousand = 10_000;
     private const ulong HundredMillion = 100_000_000;
 
+    private static bool CountsInTenThousands =>
+        Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN;
+
     /// <summary>Shortens from 10,000 on; no trailing zeros.</summary>
     public static string GetLargeNumberString(ulong number, uint decimalPlaces = 1) =>
         number < 10_000 ? Plain(number) : Short(number, 99_999_999, Pattern('#', decimalPlaces));
@@ -58,14 +61,14 @@ public partial class UIWidgetHelp
 
     private static (double Value, string Unit) Divide(ulong number, ulong mostInTenThousands)
     {
-        var (size, unit) = Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN
-            ? number > mostInTenThousands ? (HundredMillion, "HANG_YI") : (TenThousand, "TEN_THOUSAND")
-            : number switch
-            {
-                >= Billion => (Billion, "NUMBER_BILLIONS"),
-                >= Million => (Million, "NUMBER_MILLIONS"),
-                _ => (Thousand, "NUMBER_THOUSANDS"),
-            };
+        var (size, unit) = number switch
+        {
+            >= Billion => (Billion, "NUMBER_BILLIONS"),
+            >= Million => (Million, "NUMBER_MILLIONS"),
+            _ => (Thousand, "NUMBER_THOUSANDS"),
+        };
+        if (CountsInTenThousands || !DBConstText.HasText(unit))
+            (size, unit) = number > mostInTenThousands ? (HundredMillion, "HANG_YI") : (TenThousand, "TEN_THOUSAND");
         return (number / (double)size, TextHelper.GetConstText(unit));
     }
 }
