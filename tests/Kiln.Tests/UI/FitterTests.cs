@@ -56,15 +56,20 @@ public sealed class FitterTests : WidgetTest
         Assert.Same(shared, picture.Material);
     }
 
-    /// <summary>The list is resized once its number of children has changed. A child that fills the width leaves it alone.</summary>
-    [Fact]
-    public void A_list_is_as_high_as_its_children_and_keeps_its_width_for_one_that_fills_it()
+    /// <summary>The list is resized once its number of children has changed. Children that fill it leave it alone.</summary>
+    [Theory]
+    [InlineData(0.5f, 0.5f)]
+    [InlineData(0, 1)]
+    public void A_list_is_as_high_as_its_children_and_keeps_its_width_for_one_that_fills_it(float left, float right)
     {
         var list = Add<FitSizeWithChild>(200, 10).Transform.Rect!;
+        (list.AnchorMin, list.AnchorMax) = (new Vector2(left, 0.5f), new Vector2(right, 0.5f));
         Step(0.1f);
         Add<Image>(120, 40, list);
         var filling = Add<Image>(-20, 60, list).Rect;
-        (filling.AnchorMin, filling.AnchorMax, filling.SizeDelta) = (new Vector2(0, 0.5f), new Vector2(1, 0.5f), new Vector2(-20, 60));
+        (filling.AnchorMin, filling.AnchorMax) = (new Vector2(0, 0.5f), new Vector2(1, 0.5f));
+        var background = Add<Image>(0, 0, list).Rect;
+        (background.AnchorMin, background.AnchorMax) = (Vector2.Zero, Vector2.One);
         Step(0.1f, 3);
         Assert.Equal(new Vector2(200, 100), list.SizeDelta);
     }

@@ -30,8 +30,12 @@ public class FitSizeWithChild : Behaviour
             rect.SizeDelta = size;
     }
 
-    /// <summary>Along an axis on which it is stretched, a child counts with the parent's current size.</summary>
-    private static Vector2 SizeOf(RectTransform child, RectTransform parent) => new(
-        child.AnchorMin.X == child.AnchorMax.X ? child.SizeDelta.X : parent.Rect.Width,
-        child.AnchorMin.Y == child.AnchorMax.Y ? child.SizeDelta.Y : parent.Rect.Height);
+    /// <summary>A stretched child follows the list: it adds nothing to the sum, and leaves the other size as it is.</summary>
+    private Vector2 SizeOf(RectTransform child, RectTransform list)
+    {
+        var kept = list.SizeDelta * (FitType == E_FitType.Vertical ? Vector2.UnitX : Vector2.UnitY);
+        return new Vector2(
+            child.AnchorMin.X == child.AnchorMax.X ? child.SizeDelta.X : kept.X,
+            child.AnchorMin.Y == child.AnchorMax.Y ? child.SizeDelta.Y : kept.Y);
+    }
 }
