@@ -53,7 +53,7 @@ public sealed class TweenTests : WidgetTest
         Assert.InRange(moved.Transform.LocalPosition.X, 30, 70);
     }
 
-    /// <summary>A slider that passes its maximum starts again, as experience bars do.</summary>
+    /// <summary>A slider that passes its maximum starts again, as experience bars do, even if a script fails there.</summary>
     [Theory]
     [InlineData(1, false, 0.5f, 2.3f, 1, "1 2 end", 0.8f)]
     [InlineData(1, false, 0.5f, -1.2f, 1, "1 end", 0.3f)]
@@ -64,7 +64,11 @@ public sealed class TweenTests : WidgetTest
         var slider = Add<SliderEx>(100, 10);
         (slider.MaxValue, slider.WholeNumbers, slider.Value) = (maximum, whole, start);
         var calls = new List<string>();
-        slider.onOneFinished = times => calls.Add(times.ToString());
+        slider.onOneFinished = times =>
+        {
+            calls.Add(times.ToString());
+            throw new InvalidOperationException("a script failed");
+        };
         slider.onFinished = () => calls.Add("end");
         slider.SetValue(way, time);
         Step(time + 0.5f, 20);

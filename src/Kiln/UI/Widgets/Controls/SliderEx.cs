@@ -96,7 +96,7 @@ public class SliderEx : Slider
                 return false;
             }
             if (onOneFinished is not null)
-                onOneFinished(++_rounds);
+                Guard.Run(onOneFinished.Invoke, ++_rounds);
             value += _falls ? MaxValue : -MaxValue;
             Value = _falls ? Top : 0;
         }
