@@ -61,6 +61,7 @@ public partial class AudioManager
         {
             item.audioSource.Stop();
             item.audioSource.Clip = null;
+            _loops.Remove(item.audioSource);
             ObjCachePoolMgr.Instance?.RecycleTemplate(item.audioSource.SceneObject, SourcePool, UISoundTemplate);
         }
         item.Asset?.destroy();
@@ -114,6 +115,9 @@ public partial class AudioManager
         source.Volume = Options.SFXVolume * item.volume;
         source.Mute = Options.SFXMute;
         source.Play();
-        NoteSound(clip, item.is_loop ? null : () => StopAudio_dynamic(item.unique_id));
+        if (item.is_loop)
+            _loops.Add(source);
+        else
+            NoteSound(clip, () => StopAudio_dynamic(item.unique_id));
     }
 }

@@ -72,7 +72,7 @@ public partial class AudioManager
         then(clip);
     }
 
-    /// <summary>Notes that a sound is playing from now on; a loop counts only for its first round.</summary>
+    /// <summary>Notes that a sound is playing from now until its end.</summary>
     private void NoteSound(Sound clip, Action? atEnd)
     {
         _lastSoundEnd = Math.Max(_lastSoundEnd, Application.Clock.Time + clip.Length);
@@ -82,6 +82,7 @@ public partial class AudioManager
         IEnumerator Steps()
         {
             yield return new WaitForSeconds(clip.Length);
+            _isAnnounced = false;
             atEnd();
         }
     }

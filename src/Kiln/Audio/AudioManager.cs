@@ -12,15 +12,24 @@ public partial class AudioManager : Singleton<AudioManager>
     private const float LeastVolume = 0.01f;
     private const uint LastSoundId = 100000;
 
+    /// <summary>Dynamic sounds that play until they are stopped.</summary>
+    private readonly List<AudioSource> _loops = [];
     private AudioListener? _listener;
     private uint _soundId = 1;
     private float _lastSoundEnd;
 
+    /// <summary>Whether a script has announced a sound. The end of the next sound that has a callback resets it.</summary>
+    private bool _isAnnounced;
+
     /// <summary>Whether a sound of the interface or a dynamic one is playing; companions stay quiet meanwhile.</summary>
     public bool IsPlayingAudio
     {
-        get => Application.Clock.Time < _lastSoundEnd;
-        set => _lastSoundEnd = value ? float.PositiveInfinity : 0;
+        get => _isAnnounced || Application.Clock.Time < _lastSoundEnd || _loops.Exists(static loop => loop.IsPlaying);
+        set
+        {
+            (_isAnnounced, _lastSoundEnd) = (value, 0);
+            _loops.Clear();
+        }
     }
 
     private static GlobalSettings Options => GlobalSettings.Instance;

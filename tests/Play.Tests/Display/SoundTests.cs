@@ -135,6 +135,24 @@ public sealed class SoundTests
         Assert.Contains(game.Errors, error => error.Contains("voice/nobody.ogg does not exist"));
     }
 
+    /// <summary>Companions speak only then.</summary>
+    [Fact]
+    public void It_is_quiet_once_a_loop_is_stopped_and_other_sounds_have_ended()
+    {
+        using var game = EnterInSilence();
+        var loop = Audio.PlayAudio_dynamic_out(Blow, true, 1);
+        game.Step(5);
+        Assert.True(Audio.IsPlayingAudio);
+        Audio.StopAudio_dynamic(loop);
+        Assert.False(Audio.IsPlayingAudio);
+
+        // A script may announce its sound itself.
+        Audio.IsPlayingAudio = true;
+        Audio.PlayAudio_dynamic_out(Blow, false, 1);
+        game.Step(5);
+        Assert.False(Audio.IsPlayingAudio);
+    }
+
     private static WorldGame EnterInSilence()
     {
         var game = WorldGame.Enter();
