@@ -78,6 +78,9 @@ public sealed class TipTests : WindowTest
         UINotice.Instance.ShowMessage("second");
         Run(0.5f);
 
+        // The first one begins to fade.
+        Seen()[0].OnFinish();
+        Run(0.02f);
         UINotice.Instance.Reset();
         UINotice.Instance.ShowMessage("next");
         Run(0.5f);

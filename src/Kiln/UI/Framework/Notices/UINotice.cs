@@ -43,15 +43,8 @@ public partial class UINotice : Singleton<UINotice>
     /// <param name="is_important_msg">Whether the message must never be dropped.</param>
     public void ShowMessage(string? str, bool is_important_msg = false)
     {
-        if (string.IsNullOrEmpty(str))
-        {
-            GameDebug.LogError("ShowMessage str === null or string.Empty");
-            return;
-        }
-        if (is_important_msg || _waiting.Count <= MostWaiting)
-            _waiting.Add(Colored(str));
-        if (_tips.Count == TipCount && _tips.TrueForAll(IsFree))
-            ShowNext();
+        if (Colored(str) is { } text)
+            Queue(text, is_important_msg);
     }
 
     /// <summary>Shows the text of this key.</summary>
@@ -63,14 +56,8 @@ public partial class UINotice : Singleton<UINotice>
     /// <summary>Like ShowMessage, but ignores a message that is already visible or waiting.</summary>
     public void ShowMessage_showMaxOne(string? str, bool is_important_msg = false)
     {
-        if (string.IsNullOrEmpty(str))
-        {
-            GameDebug.LogError("ShowMessage str === null or string.Empty");
-            return;
-        }
-        var text = Colored(str);
-        if (!_waiting.Contains(text) && !_tips.Exists(tip => tip.Message == text))
-            ShowMessage(text, is_important_msg);
+        if (Colored(str) is { } text && !_waiting.Contains(text) && !_tips.Exists(tip => tip.Message == text))
+            Queue(text, is_important_msg);
     }
 
     /// <summary>Called each frame: later tips push earlier ones up.</summary>
@@ -101,9 +88,14 @@ public partial class UINotice : Singleton<UINotice>
         ListenToRollingNotices();
     }
 
-    /// <summary>If the scripts return no text, the message stays as it is.</summary>
-    private static string Colored(string text)
+    /// <summary>If the scripts return no text, the message stays as it is. Null, after an error, for an empty one.</summary>
+    private static string? Colored(string? text)
     {
+        if (string.IsNullOrEmpty(text))
+        {
+            GameDebug.LogError("ShowMessage str === null or string.Empty");
+            return null;
+        }
         text = TextHelper.Cut(text, LongestTip);
         return HostLuaBridge.ReplaceCommonColor(text, false) is { Length: > 0 } colored ? colored : text;
     }
@@ -122,6 +114,14 @@ public partial class UINotice : Singleton<UINotice>
         var windows = UIManager.Instance;
         var isTalking = windows.GetWindow(DialogManager.WindowName) is not null || windows.GetWindow(NpcHelper.WindowName) is not null;
         return windows.IsOpeningSysWinExceptMainmapWin() && !isTalking ? _belowWindows : Vector3.Zero;
+    }
+
+    private void Queue(string text, bool isImportant)
+    {
+        if (isImportant || _waiting.Count <= MostWaiting)
+            _waiting.Add(text);
+        if (_tips.Count == TipCount && _tips.TrueForAll(IsFree))
+            ShowNext();
     }
 
     private void ShowNext()
@@ -145,14 +145,7 @@ public partial class UINotice : Singleton<UINotice>
         if (tip.GetComponent<TweenAlpha>() is { Enabled: true })
             return;
 
-        var fading = TweenAlpha.Begin(tip.SceneObject, FadeTime, 0);
-        fading.onFinished = _ =>
-        {
-            // Resets the tip, so that its next message starts unfaded.
-            fading.value = fading.from;
-            EngineObject.Destroy(fading);
-            tip.OnFinish();
-        };
+        TweenAlpha.Begin(tip.SceneObject, FadeTime, 0).onFinished = _ => tip.OnFinish();
     }
 
     /// <summary>Ends a tip together with all older ones.</summary>
@@ -166,10 +159,15 @@ public partial class UINotice : Singleton<UINotice>
             _seen.RemoveAt(place);
     }
 
-    /// <summary>Hides a tip and restores its place from before newer tips pushed it up.</summary>
+    /// <summary>Hides a tip and prepares it for its next message: opaque, and back in its usual place.</summary>
     private static void PutBack(UICommonTips tip)
     {
         tip.Hide();
+        if (tip.GetComponent<TweenAlpha>() is { } fading)
+        {
+            fading.value = fading.from;
+            EngineObject.DestroyNow(fading);
+        }
         tip.Transform.LocalPosition = Vector3.Zero;
         SetAnimation(tip, true);
         if (tip.Transform.Parent is { } parent)
