@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using Net;
 using zr.Equip;
 using zr.ui;
 
@@ -89,13 +90,13 @@ public sealed class GoodsWidgetTests
         using var game = WorldGame.Enter();
         var placeholder = Widget(game.Find("UIMainmapWindow")!, "Reward", 0);
         var slot = UIItemNewSlot.ReplaceItemTemplate_static(placeholder, true, isCircle: true)!;
-        Fill(4244);
+        Fill(slot, 4244);
         slot.Clear();
         game.Step(0.5f);
         Assert.Null(game.Find("Reward/GoodsRawImage"));
 
-        Fill(1001);
-        Fill(4112);
+        Fill(slot, 1001);
+        Fill(slot, 4112);
         game.Step(0.5f);
         Assert.Equal(zr.GoodsHelper.GetIconInfo(4112).IconRect, slot.MainTexture!.UvRect);
         Assert.Equal("Bag@GoodsQuality2", slot.mQualityImage!.Sprite!.Name);
@@ -107,9 +108,27 @@ public sealed class GoodsWidgetTests
         game.Click("Reward");
         game.Step(0.5f);
         Assert.Equal("double single ", clicks);
+    }
 
-        void Fill(uint goods) =>
-            slot.setItemInfo((LuaTable)LuaScriptMgr.Instance.DoString($"return require('Goods.Goods').Of({goods})", "test")[0]!, default);
+    [Fact]
+    public void A_slot_forgets_the_last_goods_and_from_the_pool_also_its_settings()
+    {
+        using var game = WorldGame.Enter();
+        var slot = UIItemNewSlot.ReplaceItemTemplate_static(Widget(game.Find("UIMainmapWindow")!, "Reward", 0), true, isCircle: false)!;
+        game.Receive(new S2CGoodsCd { cds = { new PkgGoodsCd { cd_id = 1, time = zr.Game.Instance.ServerTime } } });
+        slot.SetShowCdImage(true);
+        Fill(slot, 1001);
+        Assert.NotNull(game.Find("Reward/CDImage"));
+        Fill(slot, 3001);
+        Assert.Null(game.Find("Reward/CDImage"));
+
+        slot.SetTitleDesc("Today");
+        slot.SetMercenaryUserCount("3", true);
+        slot.SetCanNotUse(true);
+        slot.Dispose();
+        Fill(slot, 1001);
+        Assert.Equal("", game.Read("Reward/TitleDesc"));
+        Assert.All(["CDImage", "MercenaryUserCount", "UnavailImage"], mark => Assert.Null(game.Find("Reward/" + mark)));
     }
 
     [Fact]
@@ -153,6 +172,9 @@ public sealed class GoodsWidgetTests
         Assert.Equal(Looks.Figures.BridgeHammer, EquipHelper.ChangeEquipPart(game.Player.UID, Looks.Figures.BridgeHammer, hand));
         game.StepUntil(() => BagTests.HasHammer(game), "held the hammer", 3);
     }
+
+    private static void Fill(UIItemNewSlot slot, uint goods) =>
+        slot.setItemInfo((LuaTable)LuaScriptMgr.Instance.DoString($"return require('Goods.Goods').Of({goods})", "test")[0]!, default);
 
     private static SceneObject Widget(SceneObject parent, string name, float x, float side = 80)
     {

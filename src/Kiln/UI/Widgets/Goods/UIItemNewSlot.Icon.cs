@@ -130,7 +130,7 @@ public partial class UIItemNewSlot
         if (MainTexture is not null)
             ShowIcon(MainTexture, handle.asset_ as Texture, place);
 
-        // A slot that was never shown gets no event when it is destroyed, so its object holds the handle.
+        // A slot that was never shown gets no event when it is destroyed, so the handle is also released with its object.
         if (!_wasCreated)
             ResourceUtilEx.Instance?.host_res_to_gameobj(SceneObject, handle);
     }

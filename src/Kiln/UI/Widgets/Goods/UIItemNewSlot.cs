@@ -65,6 +65,7 @@ public partial class UIItemNewSlot : Behaviour
         _goods = itemInfo is null ? default : Read(itemInfo);
         if (itemInfo is null)
             mInvalidObj.SetShown(false);
+        ClearCooldown();
         SetUI();
     }
 
@@ -88,8 +89,8 @@ public partial class UIItemNewSlot : Behaviour
     /// <summary>Call it before returning the slot to the pool.</summary>
     public void Dispose()
     {
-        SetDoubleClick(null, null, false, DefaultClickDelay);
         Clear();
+        ResetSettings();
         StopListening();
         ReleaseIcon();
     }
@@ -117,6 +118,17 @@ public partial class UIItemNewSlot : Behaviour
         Clear();
         StopListening();
         Destroy(_greyMaterial);
+    }
+
+    /// <summary>Resets what scripts may set once for many goods, and what Clear therefore keeps.</summary>
+    private void ResetSettings()
+    {
+        SetDoubleClick(null, null, false, DefaultClickDelay);
+        mCuntFunc = null;
+        (NeedForceSetTipsPosition, ForceTipsPosition) = (false, Vector3.One);
+        _canNotUse = _showsCooldown = false;
+        SetTitleDesc("");
+        SetMercenaryUserCount("", false);
     }
 
     private static Goods Read(LuaTable table)
