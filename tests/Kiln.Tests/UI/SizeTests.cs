@@ -50,6 +50,15 @@ public sealed class SizeTests : WidgetTest
         var late = new SceneObject("Late", effect.Transform).AddComponent<MeshRenderer>();
         Step(0.1f);
         Assert.Equal((2261, 2261), (mesh.SortingOrder, late.SortingOrder));
+
+        // They are cut off with the rectangle that they belong to, whatever its size.
+        mesh.Material = new Material(Application.Rendering.InterfaceMaterial);
+        effect.rect = Add<RectTransform>(100, 100);
+        Step(0.1f);
+        var cut = mesh.Material.GetVector("_ClipRect");
+        effect.rect.SizeDelta *= 2;
+        Step(0.1f);
+        Assert.True(mesh.Material.GetVector("_ClipRect").Z > cut.Z);
     }
 
     private sealed class FixedText : Label

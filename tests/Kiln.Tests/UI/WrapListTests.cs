@@ -35,5 +35,10 @@ public sealed class WrapListTests : WidgetTest
             Assert.Equal(seen.Count, seen.Values.Distinct().Count());
         }
         Assert.Equal(Enumerable.Range(0, count), all.Order());
+
+        // The window has grown.
+        view.Rect.SizeDelta *= 2;
+        Step(0.02f);
+        Assert.Superset(Enumerable.Range(count - (int)(640 / height), (int)(640 / height)).ToHashSet(), seen.Values.ToHashSet());
     }
 }

@@ -34,6 +34,7 @@ public class DynamicScorll : Behaviour
     /// <summary>Filled once with each item that has no object, to measure its height.</summary>
     private SceneObject? _measure;
     private ScrollView? _scroll;
+    private Vector4 _clip;
     private float _lastOffset;
     private int _first;
     private int _last;
@@ -129,8 +130,7 @@ public class DynamicScorll : Behaviour
         var item = Clone(template, Content.Transform);
         item.Name = $"{item.Name}_{index}";
         item.Transform.Rect!.PinAt(ScrollViewTools.TopLeft);
-        foreach (var text in UICommonTools.GetComponentsInChildren<EmojiText>(item.Transform))
-            text.setClip(_scroll!.Viewport);
+        Clip(item);
         _pool.Add(item);
         return item;
     }
@@ -195,6 +195,19 @@ public class DynamicScorll : Behaviour
 
     protected override void OnCreated() => FindScrollView();
 
+    /// <summary>The texts' clips are in world coordinates, so they follow the list to another place or size.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (_scroll is null)
+            return;
+        var clip = ClipValues.Of(_scroll.Viewport);
+        if (clip == _clip)
+            return;
+        _clip = clip;
+        foreach (var item in _pool)
+            Clip(item);
+    }
+
     protected override void OnDestroyed()
     {
         Destroy(_measure);
@@ -204,6 +217,12 @@ public class DynamicScorll : Behaviour
     }
 
     private static void Place(SceneObject item, float x, float y) => item.Transform.Rect!.AnchoredPosition = new Vector2(x, y);
+
+    private void Clip(SceneObject item)
+    {
+        foreach (var text in UICommonTools.GetComponentsInChildren<EmojiText>(item.Transform))
+            text.setClip(_scroll!.Viewport);
+    }
 
     private void FindScrollView()
     {

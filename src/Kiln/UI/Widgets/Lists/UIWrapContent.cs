@@ -25,6 +25,7 @@ public class UIWrapContent : Behaviour
     private ScrollView? _scroll;
     private Vector2 _itemSize;
     private int _axis;
+    private int _slots;
     private int _initialised;
 
     public Padding padding { get => m_Padding; set => Change(ref m_Padding, value); }
@@ -32,6 +33,9 @@ public class UIWrapContent : Behaviour
     public int itemCount { get => m_ItemCount; set => Change(ref m_ItemCount, value); }
 
     private float Step => _itemSize[_axis] + m_Spacing;
+
+    /// <summary>Number of children that fill the view.</summary>
+    private int SlotsInView => (int)(_scroll!.Transform.Rect!.Rect.Size[_axis] / MathF.Max(Step, 1)) + SpareChildren;
 
     public void ResetContent()
     {
@@ -50,7 +54,14 @@ public class UIWrapContent : Behaviour
         return true;
     }
 
-    public void OnScrollRectMove(Vector2 position) => WrapContent();
+    /// <summary>The view also reports that it has grown, and then needs more children.</summary>
+    public void OnScrollRectMove(Vector2 position)
+    {
+        if (_scroll is not null && SlotsInView > _slots)
+            ResetContent();
+        else
+            WrapContent();
+    }
 
     public virtual void ResetChildPosition()
     {
@@ -61,7 +72,7 @@ public class UIWrapContent : Behaviour
         var view = _scroll.Viewport;
         if (view.Transform != _scroll.Transform)
             (view.AnchorMin, view.AnchorMax, view.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
-        var slots = (int)(_scroll.Transform.Rect!.Rect.Size[_axis] / MathF.Max(Step, 1)) + SpareChildren;
+        _slots = SlotsInView;
         if (m_ItemCount > 0)
         {
             var size = _itemSize;
@@ -70,7 +81,7 @@ public class UIWrapContent : Behaviour
         }
 
         CellNames.Prepare(m_ItemCount);
-        GetChildren(Content.Transform, slots);
+        GetChildren(Content.Transform);
         LineUp();
         for (var i = 0; i < _children.Count; i++)
         {
@@ -158,13 +169,13 @@ public class UIWrapContent : Behaviour
     private int IndexAt(Vector3 place, Vector2 pivot) => (int)MathF.Round(
         (_axis == 0 ? place.X - m_Padding.Left - pivot.X * _itemSize.X : -place.Y - m_Padding.Top - (1 - pivot.Y) * _itemSize.Y) / Step);
 
-    private void GetChildren(Transform content, int slots)
+    private void GetChildren(Transform content)
     {
-        var used = m_ItemCount > 0 ? Math.Min(m_ItemCount, slots) : slots;
+        var used = m_ItemCount > 0 ? Math.Min(m_ItemCount, _slots) : _slots;
         while (content.ChildCount < used)
             Clone(content.GetChild(0).SceneObject, content);
         _children.Clear();
-        for (var i = 0; i < (used < slots ? content.ChildCount : used); i++)
+        for (var i = 0; i < (used < _slots ? content.ChildCount : used); i++)
         {
             content.GetChild(i).SceneObject.SetActive(i < used);
             if (i < used)

@@ -17,7 +17,7 @@ public class RenderqueueComponent : Behaviour
     [Stored] public int AddPanelOrder = 1;
 
     /// <summary>The values that were last applied.</summary>
-    private (int Order, int Added, int Children, Vector3 ClipPosition)? _applied;
+    private (int Order, int Added, int Children, Vector4 Clip)? _applied;
     private Canvas? _canvas;
     private Canvas? _root;
 
@@ -34,7 +34,7 @@ public class RenderqueueComponent : Behaviour
         FindCanvas();
         if (!_canvas.IsAlive())
             return;
-        var now = (_canvas.SortingOrder, AddPanelOrder, Transform.ChildCount, rect.IsAlive() ? rect.Transform.Position : default);
+        var now = (_canvas.SortingOrder, AddPanelOrder, Transform.ChildCount, rect.IsAlive() ? ClipValues.Of(rect) : default);
         if (_applied == now)
             return;
         _applied = now;
