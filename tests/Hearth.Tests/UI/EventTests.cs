@@ -107,6 +107,22 @@ public sealed class EventTests : UiTest
     }
 
     [Fact]
+    public void A_mouse_that_is_followed_enters_and_leaves_without_a_press()
+    {
+        Watch("button", Canvas, 0);
+        MoveTo(10, 10);
+        Assert.Equal("", TakeNotes());
+        Events.FollowsMouse = true;
+        Step();
+        Click(10, 10);
+        MoveTo(100, 10);
+        Assert.Equal("button:Enter button:Down button:Up button:Click button:Exit", TakeNotes());
+        MoveTo(10, 10);
+        Events.Enabled = false;
+        Assert.Equal("button:Enter button:Exit", TakeNotes());
+    }
+
+    [Fact]
     public void Releases_come_after_the_frames_own_callbacks()
     {
         Watch("button", Canvas, 0);

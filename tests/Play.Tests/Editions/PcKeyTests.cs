@@ -1,11 +1,14 @@
+using System.Numerics;
 using Hearth;
+using Kiln.Harness;
 using Kiln.Play.Tests.Fight;
+using Kiln.Protocol;
 using zr;
 using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Editions;
 
-/// <summary>The keys that only the edition for computers has.</summary>
+/// <summary>What keys and mouse do only in the edition for computers.</summary>
 public sealed class PcKeyTests
 {
     private const uint AutoFight = 527, TaskAfterAutoFight = 106;
@@ -46,5 +49,24 @@ public sealed class PcKeyTests
         Const.IsPCRelease = true;
         game.Press(KeyCode.Z);
         Assert.True(InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Fact]
+    public void Pointing_at_a_skill_describes_it()
+    {
+        using var game = WorldGame.Enter(new WorldOptions
+        {
+            BeforeStart = server => PcEditionTests.UseEdition(KilnSettings.Current, "Steam", server),
+        });
+        var button = game.ScreenPointOf(game.Find("SkillBar/1")!);
+        Assert.True(IsDescribed(button));
+        Assert.False(IsDescribed(button + new Vector2(0, 300)));
+
+        bool IsDescribed(Vector2 mouse)
+        {
+            Application.Input.InjectPointer(mouse);
+            game.Step(1);
+            return UIManager.Instance.GetWindow("UISkillDescTipsWindow") is not null;
+        }
     }
 }

@@ -51,7 +51,7 @@ public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, I
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
-        _isPressed = true;
+        _isPressed = _isBelowPointer = true;
         ShowState();
     }
 

@@ -3,9 +3,15 @@ namespace Hearth;
 /// <summary>Turns touches into interface events, and stores the selected object.</summary>
 public sealed class EventSystem : Behaviour
 {
+    /// <summary>Finger id of the mouse.</summary>
+    private const int Mouse = 0;
+
     private readonly List<PointerTracker> _pointers = [];
     private readonly List<UiHit> _hits = [];
     private SceneObject? _selected;
+
+    /// <summary>Whether the mouse enters and leaves objects even without a press, as fingers cannot.</summary>
+    public bool FollowsMouse { get; set; }
 
     /// <summary>The enabled event system that was created last, or null.</summary>
     public static EventSystem? Current => Application.UI.EventSystem;
@@ -44,6 +50,8 @@ public sealed class EventSystem : Behaviour
             else if (Find(touch.FingerId) is { IsPressed: true } pointer)
                 pointer.Move(touch.Position);
         }
+        if (FollowsMouse && IsRunning && TrackerFor(Mouse) is { IsPressed: false } mouse)
+            mouse.MoveOver(Application.Input.PointerPosition);
     }
 
     internal void Releases()
@@ -51,8 +59,11 @@ public sealed class EventSystem : Behaviour
         var touches = Application.Input.Touches;
         for (var i = 0; i < touches.Count && IsRunning; i++)
         {
-            if (touches[i].IsOver && Find(touches[i].FingerId) is { IsPressed: true } pointer)
-                pointer.Release(mayClick: touches[i].Phase == TouchPhase.Ended);
+            if (!touches[i].IsOver || Find(touches[i].FingerId) is not { IsPressed: true } pointer)
+                continue;
+            pointer.Release(mayClick: touches[i].Phase == TouchPhase.Ended);
+            if (!FollowsMouse || touches[i].FingerId != Mouse)
+                pointer.Leave();
         }
     }
 
@@ -68,8 +79,11 @@ public sealed class EventSystem : Behaviour
     internal void EndPresses()
     {
         foreach (var pointer in _pointers)
+        {
             if (pointer.IsPressed)
                 pointer.Release(mayClick: false);
+            pointer.Leave();
+        }
     }
 
     /// <summary>Scrolls the scroll view below the mouse, if there is one.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Follows one finger from press to release, and sends its events.</summary>
+/// <summary>Follows one finger or the mouse, and sends its events.</summary>
 internal sealed class PointerTracker(EventSystem system, int fingerId)
 {
     /// <summary>Pixels that a finger moves before the press becomes a drag.</summary>
@@ -36,9 +36,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
 
     public void Move(Vector2 position)
     {
-        Event.Delta = position - Event.Position;
-        Event.Position = position;
-        Hover();
+        MoveOver(position);
         if (Event.Delta == Vector2.Zero || Event.Dragged is null)
             return;
         if (Event.IsDragging)
@@ -58,8 +56,17 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
             PointerEvents.Send(Event.Dragged, PointerEventKind.EndDrag, Event);
         Event.IsDragging = false;
         Event.Pressed = Event.Dragged = _clickable = null;
-        Enter(null);
     }
+
+    /// <summary>Follows the mouse while it is not pressed.</summary>
+    public void MoveOver(Vector2 position)
+    {
+        Event.Delta = position - Event.Position;
+        Event.Position = position;
+        Hover();
+    }
+
+    public void Leave() => Enter(null);
 
     private void BeginDrag()
     {

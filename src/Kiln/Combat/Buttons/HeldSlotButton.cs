@@ -138,5 +138,7 @@ public abstract class HeldSlotButton : SlotButton
         _cooldown.Blink.Stop();
         _castFlash.Stop();
         StopPressWait();
+        if (SkillDescription.IsShown)
+            SkillDescription.Close();
     }
 }

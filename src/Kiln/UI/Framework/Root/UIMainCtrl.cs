@@ -46,6 +46,7 @@ public partial class UIMainCtrl : Behaviour
         PostCamera = Transform.Find("PostCamera")?.GetComponent<Camera>();
         var events = Transform.Find("EventSystem");
         EventSystemCom = events?.GetComponent<EventSystem>();
+        EventSystemCom?.FollowsMouse = Const.IsPCRelease;
         InputModule = events?.GetComponent<InputModule>();
         HudRoot = Transform.Find("HudRoot");
         NormalRoot = Transform.Find("NormalRoot");
