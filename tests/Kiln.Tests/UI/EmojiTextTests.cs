@@ -50,6 +50,21 @@ public sealed class EmojiTextTests : WidgetTest
         Assert.NotEqual(smile, text.Picture);
     }
 
+    /// <summary>The line ends at each character of the tag in turn.</summary>
+    [Fact]
+    public void A_picture_whose_tag_is_split_between_two_lines_stays_within_the_text()
+    {
+        AssemblyBridge.Instance.ComponentEmployer = DispatchProxy.Create<IComponentEmployee, Pictures>();
+        var text = Add<DrawnText>(160, 80);
+        text.FontSize = 20;
+        for (var before = 0; before < 40; before++)
+        {
+            text.Text = new string('i', before) + "[smile].";
+            Step(0.1f);
+            Assert.InRange(text.PictureX, -80, 80);
+        }
+    }
+
     [Fact]
     public void A_copy_keeps_its_links_and_a_clipped_text_leaves_the_material_of_others_alone()
     {
@@ -99,15 +114,19 @@ public sealed class EmojiTextTests : WidgetTest
         return text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
     }
 
-    /// <summary>A text that reveals which part of the large picture its first sign shows.</summary>
+    /// <summary>A text that reveals where its picture is, and which part of the large one its first sign shows.</summary>
     private sealed class DrawnText : EmojiText
     {
         public Vector4 Picture { get; private set; }
+
+        /// <summary>The right edge of the only picture.</summary>
+        public float PictureX { get; private set; }
 
         protected override void FillMesh(UiMesh mesh)
         {
             base.FillMesh(mesh);
             Picture = mesh.Vertices[0].Uv1;
+            PictureX = mesh.Vertices.ToArray().Where(vertex => vertex.Uv1 != Vector4.Zero).Max(vertex => vertex.Position.X);
         }
     }
 

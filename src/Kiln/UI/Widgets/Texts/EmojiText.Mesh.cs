@@ -103,37 +103,36 @@ public partial class EmojiText
     /// <returns>Width of the picture's space.</returns>
     private float PlaceEmoji(Span<UiVertex> letters, int first, ref LineWalk line, int length)
     {
-        var broken = BreakOf(letters, first, length);
-        if (broken == 0)
+        var before = CountBeforeBreak(letters, first, length);
+        var after = length - before;
+        if (after > 0 && (after > before || first + 4 * length >= letters.Length))
+        {
+            // The picture moves to the next line, whose rest makes space for it.
+            TakeCorners(letters, first + 4 * before);
+            line.NextShift = -Width(letters, first, before);
+        }
+        else
         {
             TakeCorners(letters, first);
-            return RightOf(letters, first, RoomOfEmoji - 1) - letters[first].Position.X;
         }
-
-        var before = RightOf(letters, first, broken - 1) - letters[first].Position.X;
-        var room = before + RightOf(letters, first, RoomOfEmoji - 1) - letters[first + 4 * broken].Position.X;
-        if (length - broken <= broken && first + 4 * length < letters.Length)
-        {
-            TakeCorners(letters, first);
-            return room;
-        }
-        // The picture moves to the next line, whose rest makes space for it.
-        TakeCorners(letters, first + 4 * broken);
-        line.NextShift = -before;
-        return room;
+        return before >= RoomOfEmoji
+            ? Width(letters, first, RoomOfEmoji)
+            : Width(letters, first, before) + Width(letters, first + 4 * before, RoomOfEmoji - before);
     }
 
-    /// <summary>The first character of a tag on the next line; 0 if the tag is not split.</summary>
-    private static int BreakOf(Span<UiVertex> letters, int first, int length)
+    /// <summary>The number of a tag's characters on its first line.</summary>
+    private static int CountBeforeBreak(Span<UiVertex> letters, int first, int length)
     {
         var bottom = letters[first + 3].Position.Y;
-        var broken = 0;
-        for (var i = length - 1; i > 0 && letters[first + 4 * i].Position.Y <= bottom; i--)
-            broken = i;
-        return broken;
+        var count = length;
+        while (count > 1 && letters[first + 4 * (count - 1)].Position.Y <= bottom)
+            count--;
+        return count;
     }
 
-    private static float RightOf(Span<UiVertex> letters, int first, int character) => letters[first + 4 * character + 1].Position.X;
+    /// <summary>The width of some characters on one line.</summary>
+    private static float Width(Span<UiVertex> letters, int first, int count) =>
+        letters[first + 4 * (count - 1) + 1].Position.X - letters[first].Position.X;
 
     /// <summary>Takes the corners anticlockwise from the lower left.</summary>
     private void TakeCorners(Span<UiVertex> letters, int first)
