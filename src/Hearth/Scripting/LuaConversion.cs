@@ -88,6 +88,7 @@ internal sealed class LuaConversion
             TypeCode.UInt64 => Whole<ulong>(),
             TypeCode.Single => (FitFraction, (lua, i) => (float)lua.Number(i)),
             TypeCode.Double => (FitFraction, (lua, i) => lua.Number(i)),
+            TypeCode.Decimal => (FitFraction, (lua, i) => (decimal)lua.Number(i)),
             TypeCode.String => (FitText, (lua, i) => lua.Text(i)),
             _ => ChooseOther(type),
         };

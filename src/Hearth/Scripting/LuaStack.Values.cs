@@ -34,6 +34,7 @@ public readonly unsafe partial struct LuaStack
             case ulong bits: Push((long)bits); break;
             case float number: Push((double)number); break;
             case double number: Push(number); break;
+            case decimal number: Push((double)number); break;
             case byte[] bytes: Push(bytes.AsSpan()); break;
             case LuaHandle handle: handle.Push(this); break;
             case Delegate { Target: LuaCallback callback }: callback.Function.Push(this); break;

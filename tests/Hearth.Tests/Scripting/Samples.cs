@@ -37,6 +37,8 @@ public class Pot(string name)
 
     public static double Add(double a, double b) => a + b;
 
+    public static decimal Half(decimal price) => price / 2;
+
     public static string Which(int value) => "int";
     public static string Which(double value) => "double";
     public static string Which(string value) => "text";

@@ -25,7 +25,7 @@ public sealed class ScriptBindingTests : IDisposable
     [InlineData("pot:Sum(), pot:Sum(1, 2, 3)", 0, 6)]
     [InlineData("pot:Measure(5)", true, 4, 10)]
     [InlineData("pot:Kind(Pot), pot:Describe(Pot)", "Pot", "Pot")]
-    [InlineData("Pot.Rim, Pot.Add(1.5, 2)", 12, 3.5)]
+    [InlineData("Pot.Rim, Pot.Add(1.5, 2), Pot.Half(5)", 12, 3.5, 2.5)]
     [InlineData("Pot.Which(1), Pot.Which(1.5), Pot.Which('1'), Pot.Which(true), Pot.Which(1, 2)", "int", "double", "text", "bool", "two")]
     [InlineData("Pot.Which(pot)", "pot")]
     [InlineData("Glaze.Ember, pot.Glaze == Glaze.Clear", 5, true)]
