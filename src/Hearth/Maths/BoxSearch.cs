@@ -1,11 +1,19 @@
 namespace Hearth;
 
 /// <summary>Leads a search through the nodes of a <see cref="BoxHierarchy"/>, from the root down to the leaves.</summary>
-/// <param name="waiting">Memory for <see cref="BoxHierarchy.StackSize"/> numbers.</param>
-internal ref struct BoxSearch(Span<int> waiting)
+internal ref struct BoxSearch
 {
-    private readonly Span<int> _waiting = waiting;
-    private int _count = 1;
+    private const int Root = 0;
+
+    private readonly Span<int> _waiting;
+    private int _count;
+
+    /// <param name="waiting">Memory for <see cref="BoxHierarchy.StackSize"/> numbers.</param>
+    public BoxSearch(Span<int> waiting)
+    {
+        _waiting = waiting;
+        _waiting[_count++] = Root;
+    }
 
     /// <summary>Gives the next node to look at; false at the end.</summary>
     public bool Next(out int index)

@@ -20,8 +20,8 @@ public partial class DialogManager : Singleton<DialogManager>
     private Action? _skipped;
     private bool _hasPlayedVoice;
 
-    /// <summary>The frame in which the last dialogue box ended. A box opened in that frame is part of the same talk.</summary>
-    private int _endFrame = -1;
+    /// <summary>Whether the callback of an ended box is running. A box that it opens is part of the same talk.</summary>
+    private bool _isInCallback;
 
     /// <summary>Kept for the scripts.</summary>
     public string CutsceneSequencerName { get; set; } = "";
@@ -70,9 +70,8 @@ public partial class DialogManager : Singleton<DialogManager>
         DialogInfo? dialog, string customName = "", Actor? otherPlayer = null, uint actorId = 0, Action? finishedCallback = null,
         Action? skipedCallback = null, Task? relatedTask = null)
     {
-        var continuesTalk = _endFrame == Application.Clock.FrameCount;
         ClearDialog();
-        if (SysConfigManager.Instance.IsWaiting() && !continuesTalk)
+        if (SysConfigManager.Instance.IsWaiting() && !_isInCallback)
         {
             GameDebug.LogWarning("DialogManager.TriggerDialogBox SysConfigManager is waiting!!");
             return false;
@@ -127,7 +126,15 @@ public partial class DialogManager : Singleton<DialogManager>
     {
         _finished = _skipped = null;
         ClearDialog();
-        callback?.Invoke();
+        _isInCallback = true;
+        try
+        {
+            callback?.Invoke();
+        }
+        finally
+        {
+            _isInCallback = false;
+        }
     }
 
     private void ClearDialog()
@@ -135,7 +142,6 @@ public partial class DialogManager : Singleton<DialogManager>
         if (_dialog != null)
         {
             GameDebug.Log("Clear dialog box: " + _dialog.mId);
-            _endFrame = Application.Clock.FrameCount;
             ClientEventMgr.FireWith(ClientEvent.CE_DIALOG_END, _dialog);
         }
         UIManager.Instance.CloseSysWindow(WindowName, true);
