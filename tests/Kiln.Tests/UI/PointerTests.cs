@@ -100,6 +100,19 @@ public sealed class PointerTests : WidgetTest
     }
 
     [Fact]
+    public void A_field_hidden_while_the_player_types_comes_back_with_its_hint()
+    {
+        new SceneObject("Events").AddComponent<EventSystem>();
+        var field = Add<InputFieldEx>(100, 20);
+        field.Placeholder = Add<Label>(100, 20, field);
+        field.Focus();
+        Assert.False(field.Placeholder.SceneObject.ActiveSelf);
+        field.SceneObject.SetActive(false);
+        field.SceneObject.SetActive(true);
+        Assert.True(field.Placeholder.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
     public void A_dropped_object_arrives_once_even_if_its_script_fails()
     {
         var tool = Add<Image>(400, 200).SceneObject.AddComponent<DragUITools>();

@@ -50,8 +50,10 @@ public sealed class ScrollListTests : WidgetTest
         Assert.Equal(3 * 72 - 8, _view.Content!.SizeDelta.Y);
         _list.EnabledScroll(false, true);
         Assert.False(_view.Enabled);
+        _list.dataCount = 100;
         _list.dataCount = 0;
-        Assert.Equal(0, _list.GetCellsNum());
+        _list.EnabledScroll(false, true);
+        Assert.Equal((0, false), (_list.GetCellsNum(), _view.Enabled));
     }
 
     /// <summary>Scripts fill the entries, and a script may fail.</summary>

@@ -20,4 +20,11 @@ public class InputFieldEx : InputField
         Placeholder?.SceneObject.SetActive(true);
         onDeselect?.Invoke();
     }
+
+    /// <summary>A hidden field is no longer selected, but gets no event for that.</summary>
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Placeholder?.SceneObject.SetActive(true);
+    }
 }

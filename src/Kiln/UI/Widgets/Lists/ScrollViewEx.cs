@@ -80,7 +80,7 @@ public partial class ScrollViewEx : Behaviour
     public void EnabledScroll(bool force, bool enable)
     {
         if (_view is not null)
-            _view.Enabled = force ? enable : _span.ViewLength < _span.CellLength * _span.Lines;
+            _view.Enabled = force ? enable : _dataCount > 0 && _span.ViewLength < _span.CellLength * _span.Lines;
     }
 
     /// <summary>Keeps the objects in the order of their entries among the content's children.</summary>
