@@ -13,7 +13,7 @@ internal struct DragTurn
     public static Vector2 Pointer => Application.Input.PointerPosition;
 
     /// <summary>Whether the pointer is held and the object is the topmost below it.</summary>
-    public static bool IsHeldOn(SceneObject area) =>
+    public static bool IsHeldOn(SceneObject? area) =>
         Application.Input.PointerIsHeld && UIInputEvent.TouchedUI(UIInputEvent.AnyFinger) && UIInputEvent.TouchedUI(area);
 
     /// <summary>Whether the pointer is strictly inside the area.</summary>

@@ -88,7 +88,7 @@ public class UIShowWorldObjects : Behaviour
 
     private void FollowDrag(Transform model, Camera camera)
     {
-        if (!Application.Input.PointerIsHeld || m_CheckUI && !UIInputEvent.TouchedUI(TriggerRect?.SceneObject))
+        if (!Application.Input.PointerIsHeld || m_CheckUI && !DragTurn.IsHeldOn(TriggerRect?.SceneObject))
             _drag.End();
         else if (_drag.IsRunning || DragTurn.IsIn(TriggerRect, camera))
             model.Turn(new Vector3(0, _drag.Step(), 0));
