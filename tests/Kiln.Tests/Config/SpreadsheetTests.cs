@@ -20,6 +20,7 @@ public class SpreadsheetTests : GameTest
             ["VALUE", 7, " Jug & \"lid\" ", 2.5],
             ["note", 8, "not a record"],
             ["VALUE", 9, null, null],
+            ["VALUE", "", "without an id"],
             ["VALUE", 7, "again"],
         ];
         for (var row = 0; row < rows.Length; row++)

@@ -43,7 +43,7 @@ public class ExcelData
 
         foreach (var row in rows["VALUE"])
         {
-            if (_sheet[row, _idColumn].Value is { } id)
+            if (_sheet[row, _idColumn].Value is { } id and not "")
                 ReadRecord(row, Convert.ToInt32(id, CultureInfo.InvariantCulture));
         }
     }

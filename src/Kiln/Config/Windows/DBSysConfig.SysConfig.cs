@@ -15,8 +15,6 @@ public partial class DBSysConfig
         internal const uint MountSystem = 18;
         internal const uint GodWareSystem = 211;
 
-        private DateTime _timeLimit;
-
         public SysConfig(uint id) => Id = id;
 
         internal SysConfig(TableCursor row)
@@ -136,22 +134,10 @@ public partial class DBSysConfig
         };
 
         /// <summary>When the system opens by time; <see cref="DateTime.MinValue"/> without a rule.</summary>
-        public DateTime TimeLimit
-        {
-            get
-            {
-                if (TimeLimitStr.Length == 0 || _timeLimit != default)
-                    return _timeLimit;
-
-                foreach (Match rule in ReadRules())
-                {
-                    if (rule.Groups[1].Value == "open")
-                        _timeLimit = Game.Instance.ServerOpenDateTime.Date.AddDays(Number(rule, 2) - 1)
-                            .AddHours(Number(rule, 3)).AddMinutes(Number(rule, 4)).AddSeconds(Number(rule, 5));
-                }
-                return _timeLimit;
-            }
-        }
+        public DateTime TimeLimit => ReadRules().LastOrDefault(rule => rule.Groups[1].Value == "open") is { } rule
+            ? Game.Instance.ServerOpenDateTime.Date.AddDays(Number(rule, 2) - 1)
+                .AddHours(Number(rule, 3)).AddMinutes(Number(rule, 4)).AddSeconds(Number(rule, 5))
+            : DateTime.MinValue;
 
         /// <summary>Day of that rule; 0 without a rule.</summary>
         public uint TimeLimitDay =>

@@ -13,9 +13,9 @@ public static class ResPath
     public const string EF_SELECT_ACTOR_1 = "L_Effects/Templates/EF_SelectActor.template";
     public const string EF_SELECT_ACTOR_2 = "L_Effects/Templates/EF_SelectActor_2.template";
     public const string EFFECT_CLICKARROW = "L_Effects/Templates/Scene/EF_dianjidimian";
-    public const string EF_boss_hunpo_guiji_2 = "Res/L_Effects/Templates/Skill/EF_boss_hunpo_guiji_2.template";
-    public const string Ani_BOSS_shiqu = "Res/L_Effects/Templates/Skill/Ani_BOSS_shiqu.template";
-    public const string EF_boss_hunpo_0 = "Res/L_Effects/Templates/Skill/EF_boss_hunpo_0.template";
+    public const string EF_boss_hunpo_guiji_2 = "Res/L_Effects/Templates/Skill/Boss/EF_boss_hunpo_guiji_2.template";
+    public const string Ani_BOSS_shiqu = "Res/L_Effects/Templates/Skill/Boss/Ani_BOSS_shiqu.template";
+    public const string EF_boss_hunpo_0 = "Res/L_Effects/Templates/Skill/Boss/EF_boss_hunpo_0.template";
     public const string path8 = "Res/L_Effects/Templates/Scene/EF_scene_08.template";
     public const string path9 = "Res/L_Effects/Templates/Scene/EF_scene_09.template";
     public const string path10 = "Res/L_Effects/Templates/Scene/EF_scene_10.template";
@@ -44,7 +44,7 @@ public static class ResPath
     public const string EF_ui_jingyansaluo_bao = "Res/L_Effects/Templates/UI/EF_ui_jingyansaluo_bao.template";
     public const string EF_ui_jingyansaluo_dimian = "Res/L_Effects/Templates/UI/EF_ui_jingyansaluo_dimian.template";
     public const string EF_ui_jingyansaluo_fly = "Res/L_Effects/Templates/UI/EF_ui_jingyansaluo_fly.template";
-    public const string EF_caiji_ty = "L_Effects/Templates/TY/EF_caiji_ty.template";
+    public const string EF_caiji_ty = "L_Effects/Templates/Scene/EF_caiji_ty.template";
     public const string EF_INTERACT_PERMANENT = "L_Effects/Templates/TY/EF_INTERACT_PERMANENT.template";
     public const string MAT_UI_IMAGE_GREY_MAT = "Res/Materials/Effect_ImageGrey.mat";
     public const string MAT_UI_IMAGE_GREY_MAT_ETC = "Res/Materials/Effect_ImageGrey_ETC.mat";
@@ -62,7 +62,7 @@ public static class ResPath
     public const string SFX_ml_hit01 = "Res/Sound/sfx/SFX_ml_hit01.ogg";
     public const string SFX_ml_hit02 = "Res/Sound/sfx/SFX_ml_hit02.ogg";
     public const string SFX_ml_hit03 = "Res/Sound/sfx/SFX_ml_hit03.ogg";
-    public const string EF_GongGong_ShouJi = "L_Effects/Templates/TY/EF_GongGong_ShouJi.template";
+    public const string EF_GongGong_ShouJi = "L_Effects/Templates/Skill/EF_GongGong_ShouJi.template";
     public const string EF_UI_QIANNENGJIHUO_GROUP = "Res/L_Effects/Templates/UI/EF_UI_QIANNENGJIHUO_GROUP.template";
     public const string New_Tag = "Res/L_UI/Widget/Dynamic/New_Tag.template";
     public const string EF_NQ_bosaidong_paopao2 = "Res/L_Effects/Templates/Skill/EF_NQ_bosaidong_paopao2.template";
