@@ -11,6 +11,7 @@ public abstract partial class Renderer : Component
     /// <summary>"Default" or "UI", which is drawn above it; within a layer <see cref="SortingOrder"/> counts.</summary>
     [Stored] public string SortingLayer { get; set; } = SortingLayers.Default;
 
+    /// <summary>Higher ones are drawn later. In the world, solid things of order 0 paint over anything transparent below it.</summary>
     [Stored] public int SortingOrder { get; set; }
 
     /// <summary>Whether any camera saw its bounds in the last frame.</summary>
