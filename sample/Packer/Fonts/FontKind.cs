@@ -14,25 +14,33 @@ public sealed class FontKind : FileKind
 
     protected override string[] Endings => [".ttf", ".otf", ".ttc", ".font"];
 
+    /// <summary>A font from the system is packed again when a better family has been installed.</summary>
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
+        base.FindUnits(content).Select(unit => IsList(unit) ? unit with { Extra = ChooseFamily(unit) ?? "" } : unit);
+
     public override void Build(PackUnit unit, PackOutput output)
     {
-        var source = unit.Sources[0];
-        var bytes = source.EndsWith(".json", StringComparison.OrdinalIgnoreCase) ? FromSystem(source) : File.ReadAllBytes(source);
+        var bytes = IsList(unit) ? FromSystem(unit) : File.ReadAllBytes(unit.Sources[0]);
         output.AddBundle(unit.Name, new BundleMember(Bundle.MainMember, AssetKind.Font, bytes));
     }
 
-    private static byte[] FromSystem(string source)
+    private static bool IsList(PackUnit unit) => unit.Sources[0].EndsWith(".json", StringComparison.OrdinalIgnoreCase);
+
+    private static byte[] FromSystem(PackUnit unit)
     {
-        var families = JsonSource.Read(source)["families"]!.AsArray().Select(name => (string)name!).ToArray();
-        foreach (var family in families.Concat(_usualFamilies).Append(SKTypeface.Default.FamilyName))
-        {
-            if (Find(family, SKFontStyle.Normal) is not { } regular)
-                continue;
-            var bold = Find(family, SKFontStyle.Bold);
-            return bold is null || bold.AsSpan().SequenceEqual(regular) ? regular : FontCollection.Join(regular, bold);
-        }
-        throw new PackMistake($"the system has none of the fonts {string.Join(", ", families)}");
+        if (unit.Extra.Length == 0)
+            throw new PackMistake($"the system has none of the fonts {string.Join(", ", FamiliesOf(unit))}");
+        var regular = Find(unit.Extra, SKFontStyle.Normal)!;
+        var bold = Find(unit.Extra, SKFontStyle.Bold);
+        return bold is null || bold.AsSpan().SequenceEqual(regular) ? regular : FontCollection.Join(regular, bold);
     }
+
+    /// <summary>The first family that the system has; null if it has none.</summary>
+    private static string? ChooseFamily(PackUnit unit) => FamiliesOf(unit).Concat(_usualFamilies).Append(SKTypeface.Default.FamilyName)
+        .FirstOrDefault(family => Find(family, SKFontStyle.Normal) is not null);
+
+    private static IEnumerable<string> FamiliesOf(PackUnit unit) =>
+        JsonSource.Read(unit.Sources[0])["families"]!.AsArray().Select(name => (string)name!);
 
     /// <summary>The font's file, or null if the system would take another family instead.</summary>
     private static byte[]? Find(string family, SKFontStyle style)

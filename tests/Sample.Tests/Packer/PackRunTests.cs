@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Numerics;
 using Hearth;
 using KilnFirstPass;
 using Packer;
+using SkiaSharp;
 
 namespace Sample.Tests.Packer;
 
@@ -161,6 +163,29 @@ public sealed class PackRunTests : PackTest
         var font = Open("Assets/Res/Main.font").Load<Font>()!;
         Assert.InRange(font.Advance('m', 100), 50, 120);
         Assert.True(font.Advance('m', 100, FontStyle.Bold) > font.Advance('m', 100));
+    }
+
+    /// <summary>A process of its own sees only the fonts in the test's folder.</summary>
+    [Theory]
+    [InlineData("Noto Serif", "Noto Sans", 1)]
+    [InlineData("Noto Sans", "Noto Serif", 0)]
+    public void A_font_is_packed_again_once_the_system_has_a_better_one(string first, string second, int packedAgain)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "only there can a program be shown other fonts");
+        Write("Assets/Res/Main.font.json", """{ "families": ["Noto Sans", "Noto Serif"] }""");
+        Assert.Contains("Packed 1 pieces of content, 1 of them new", PackWith(first));
+        Assert.Contains($"Packed 1 pieces of content, {packedAgain} of them new", PackWith(second));
+    }
+
+    private string PackWith(string family)
+    {
+        using var font = SKFontManager.Default.MatchFamily(family).OpenStream(out _);
+        File.WriteAllBytes(SourcePath($"../fonts/{family}.ttf"), SKData.Create(font).ToArray());
+        Write("fonts.conf", $"<fontconfig><dir>{SourcePath("../fonts")}</dir><cachedir>{SourcePath($"../{family}")}</cachedir></fontconfig>");
+        var start = new ProcessStartInfo(Path.Join(AppContext.BaseDirectory, "Packer"), [SourcePath(""), Output]) { RedirectStandardOutput = true };
+        start.Environment["FONTCONFIG_FILE"] = SourcePath("fonts.conf");
+        using var packer = Process.Start(start)!;
+        return packer.StandardOutput.ReadToEnd();
     }
 
     private static Color32 PixelAt(Sprite sprite, Vector2 place) => sprite.Texture.GetPixel((int)place.X, (int)place.Y);
