@@ -2,22 +2,24 @@ using System.Reflection;
 using System.Reflection.Metadata;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
+using Hearth;
 using Workshop;
 
 namespace Packer;
 
 /// <summary>Gives each unit a text that changes with its sources and the packer's, but not when the checkout moves or other code changes.</summary>
-internal sealed class UnitStamps(string contentFolder)
+internal sealed partial class UnitStamps(string contentFolder)
 {
-    /// <summary>Raise this when the engine or the client writes one of its formats differently.</summary>
-    private const int FormatVersion = 1;
+    /// <summary>The packer, and what it uses of the engine and the client to make content.</summary>
+    private readonly string _packer =
+        StampCode(typeof(UnitStamps).Assembly) + StampCode(typeof(Bundle).Assembly, Makers()) + StampCode(typeof(HashHelper).Assembly, Makers());
 
-    private readonly string _packer = StampCode(typeof(UnitStamps).Assembly);
     private readonly Dictionary<string, string> _sources = new() { [PackUnit.Workshop] = StampCode(typeof(Library).Assembly) };
 
     public string Of(PackUnit unit)
     {
-        var text = new StringBuilder($"{FormatVersion}|{_packer}|{unit.Extra}");
+        var text = new StringBuilder($"{_packer}|{unit.Extra}");
         foreach (var source in unit.Sources)
             text.Append('|').Append(Describe(source));
         return Digest(Encoding.UTF8.GetBytes(text.ToString()));
@@ -36,14 +38,21 @@ internal sealed class UnitStamps(string contentFolder)
         : Path.GetFileName(source);
 
     /// <summary>Digest of an assembly's sources, taken from its debug symbols: its own identity would change with its folder.</summary>
-    private static string StampCode(Assembly code)
+    /// <param name="which">Matches the paths of the sources that count; null for all.</param>
+    private static string StampCode(Assembly code, Regex? which = null)
     {
         using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(code.Location, ".pdb")));
         var reader = symbols.GetMetadataReader();
-        var digests = reader.Documents.Select(file => Convert.ToHexString(reader.GetBlobBytes(reader.GetDocument(file).Hash)))
+        var digests = reader.Documents.Select(reader.GetDocument)
+            .Where(file => which?.IsMatch(reader.GetString(file.Name)) != false)
+            .Select(file => Convert.ToHexString(reader.GetBlobBytes(file.Hash)))
             .Concat(code.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(code.GetManifestResourceStream(name)!))));
         return Digest(Encoding.UTF8.GetBytes(string.Join('|', digests.Order(StringComparer.Ordinal))));
     }
 
     private static string Digest(byte[] bytes) => Convert.ToHexString(MD5.HashData(bytes));
+
+    /// <summary>Matches the sources of formats, and those that bake navigation meshes.</summary>
+    [GeneratedRegex(@"(Format|StoredWriter|NavMesh\.File)\.cs$|[/\\](Navigation[/\\]Baking|Levels[/\\]Files|Levels[/\\]Nrbf)[/\\]")]
+    private static partial Regex Makers();
 }
