@@ -8,7 +8,7 @@ namespace Sample.Tests.Server.World;
 /// <summary>The main tasks: what they give and open, and how hard their fights are.</summary>
 public sealed class StoryTests(ITestOutputHelper output) : WorldTest
 {
-    private const uint Tea = 1001, Coins = 11;
+    private const uint Tea = 1001, Coins = 11, InsideTheKiln = 114;
 
     private Belongings Belongings => Server.Get<Belongings>();
 
@@ -20,11 +20,10 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
     {
         var (client, player) = Enter("ash", vocation);
         var (fighter, opened) = (new Fighter(client, player, Tables), Collect<S2CPlayerNotifySysOpen>(client));
-        var rows = Server.Get<TableFile>().ById("data_task", "id", row => new TaskRow(row));
         var fights = new Dictionary<uint, (float Seconds, float LeastHealth, int Falls)>();
-        for (var id = 101u; id < 114; id++)
+        foreach (var row in Story().TakeWhile(row => row.Id != InsideTheKiln))
         {
-            var (row, task) = (rows[id], Tasks.HeldBy(player).Single());
+            var (id, task) = (row.Id, Tasks.HeldBy(player).Single());
             if (row.Giver is { } giver)
                 Assert.Equal(0, RequestAt(giver, new C2STaskAccept { id = id }));
             foreach (var step in row.Steps)
@@ -98,14 +97,14 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
     public void The_rewards_alone_are_enough_for_the_level_of_each_task_and_the_last_task_stays()
     {
         var (_, player) = Enter("ash");
-        for (var id = 102u; id <= 115; id++)
+        foreach (var row in Story().Skip(1))
         {
-            Do(() => Master.SkipToTask(player, id));
-            Assert.NotEqual(TaskState.LevelTooLow, Tasks.HeldBy(player).Single(task => task.id == id).state);
+            Do(() => Master.SkipToTask(player, row.Id));
+            Assert.NotEqual(TaskState.LevelTooLow, Tasks.HeldBy(player).Single(task => task.id == row.Id).state);
         }
 
         Do(() => Master.SkipToTask(player, 0));
-        Assert.Equal([(115u, TaskState.Finished)], Tasks.HeldBy(player).Select(task => (task.id, task.state)));
+        Assert.Equal([(Story().Last().Id, TaskState.Finished)], Tasks.HeldBy(player).Select(task => (task.id, task.state)));
     }
 
     [Fact]
@@ -149,6 +148,14 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(ErrorCode.ERR_SYS_NOT_OPEN, Request(client, request));
         Do(() => Master.SkipToTask(player, 105));
         Assert.Equal([0, ErrorCode.ERR_BAD_REQUEST], [Request(client, request), Request(client, request)]);
+    }
+
+    /// <summary>The main tasks in their order.</summary>
+    private IEnumerable<TaskRow> Story()
+    {
+        var rows = Server.Get<TableFile>().ById("data_task", "id", row => new TaskRow(row));
+        for (var row = rows.Values.Single(row => row.IsFirst); row is not null; row = rows.GetValueOrDefault(row.Next))
+            yield return row;
     }
 
     private static C2STaskCgoal Deed(string goal, uint subject) => new() { type = Encoding.UTF8.GetBytes(goal), args = { (int)subject } };
