@@ -18,11 +18,12 @@ public sealed class Beasts
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
     private readonly Dice _dice;
+    private readonly ILogger<Beasts> _log;
     private uint _lastUuid = LastUuid;
 
-    public Beasts(Maps maps, Life life, TableFile file, Tables tables, GameLoop loop, GameClock clock, Dice dice)
+    public Beasts(Maps maps, Life life, TableFile file, Tables tables, GameLoop loop, GameClock clock, Dice dice, ILogger<Beasts> log)
     {
-        (_tables, _loop, _clock, _dice) = (tables, loop, clock, dice);
+        (_tables, _loop, _clock, _dice, _log) = (tables, loop, clock, dice, log);
         _habits = file.ById("rule_beast", "id", BeastRow.Read);
         _groups = file.ById("data_monster", "id", row => (row.Id("actor"), row.Id("num")));
         maps.Opened += Fill;
@@ -39,8 +40,8 @@ public sealed class Beasts
             SpawnOne(map, node);
     }
 
-    /// <summary>How many beasts a node spawns.</summary>
-    public uint CountOf(LevelNode node) => node.Kind == LevelNode.BeastGroup ? _groups[node.Row].Count : 1;
+    /// <summary>How many beasts a node spawns; none if the tables don't know them.</summary>
+    public uint CountOf(LevelNode node) => BroughtBy(node) is var (actor, count) && _tables.Actors.ContainsKey(actor) ? count : 0;
 
     /// <summary>A beast without a node does not respawn.</summary>
     public Beast Spawn(Map map, uint actorId, Vector2 home, LevelNode? node = null)
@@ -57,16 +58,22 @@ public sealed class Beasts
 
     private void Fill(Map map)
     {
-        foreach (var node in map.Stage.Nodes.Where(node => node is { BringsBeasts: true, SpawnsDirectly: true }))
-            Spawn(map, node);
+        foreach (var node in map.Stage.Nodes.Where(node => node.BringsBeasts))
+        {
+            if (CountOf(node) == 0)
+                _log.LogError("{Kind} {Id} of map {Map} brings nobody: its ExcelId is {Row}", node.Kind, node.Id, map.Instance.Id, node.Row);
+            else if (node.SpawnsDirectly)
+                Spawn(map, node);
+        }
     }
+
+    private (uint Actor, uint Count) BroughtBy(LevelNode node) =>
+        node.Kind == LevelNode.BeastGroup ? _groups.GetValueOrDefault(node.Row) : (node.Row, 1);
 
     private void SpawnOne(Map map, LevelNode node)
     {
-        if (node.Kind == LevelNode.BeastGroup)
-            Spawn(map, _groups[node.Row].Actor, map.Grid.AnyAround(node.Position, node.SpawnRadius, _dice), node);
-        else
-            Spawn(map, node.Row, node.Position, node);
+        var home = node.Kind == LevelNode.BeastGroup ? map.Grid.AnyAround(node.Position, node.SpawnRadius, _dice) : node.Position;
+        Spawn(map, BroughtBy(node).Actor, home, node);
     }
 
     private void ClearAway(Unit victim)

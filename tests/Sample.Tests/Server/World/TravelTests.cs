@@ -206,6 +206,19 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
+    public async Task A_node_with_beasts_that_no_table_knows_leaves_its_map_open()
+    {
+        await Crash(world =>
+        {
+            var level = Path.Join(world, "levels", $"{Slipmere}.json");
+            File.WriteAllText(level, File.ReadAllText(level).Replace("\"ExcelId\":2,", "\"ExcelId\":88,"));
+        });
+        var (_, player) = Enter("ash");
+        Do(() => Master.Put(player, Slipmere));
+        Assert.Equal([2003u], player.Map!.Units.OfType<Beast>().Select(beast => beast.Actor.Id).Distinct());
+    }
+
+    [Fact]
     public void A_reward_that_cannot_be_saved_is_never_announced()
     {
         var (client, player) = Enter("ash");
