@@ -1,3 +1,4 @@
+using Kiln.Protocol;
 using Packer.Navigation;
 using Packer.Pictures;
 using Packer.Templates;
@@ -21,6 +22,9 @@ public sealed class ContentFolder
 
     public string Path { get; }
 
+    /// <summary>The settings, which lie in a folder above the content.</summary>
+    public string Settings => field ??= FindSettings();
+
     /// <summary>Short names that templates use, shared by all kinds.</summary>
     internal ContentNames Names => field ??= new ContentNames(this);
 
@@ -37,4 +41,20 @@ public sealed class ContentFolder
         && !AtlasFolder.Holds(file));
 
     public string FullPath(string file) => System.IO.Path.Join(Path, file);
+
+    /// <summary>Full paths of all files below a folder.</summary>
+    public IEnumerable<string> FilesIn(string folder) => Files.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal)).Select(FullPath);
+
+    /// <summary>A file as mistakes name it: by its path from the folder of the settings.</summary>
+    public string PlaceOf(string path) => System.IO.Path.GetRelativePath(System.IO.Path.GetDirectoryName(Settings)!, path);
+
+    private string FindSettings()
+    {
+        for (var at = Path; at != null; at = System.IO.Path.GetDirectoryName(at))
+        {
+            if (System.IO.Path.Join(at, KilnSettings.FileName) is var file && File.Exists(file))
+                return file;
+        }
+        throw new PackMistake($"there is no {KilnSettings.FileName} above {Path}");
+    }
 }

@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Reflection;
 using Hearth;
 using Kiln;
+using Packer.Checks;
 
 namespace Packer;
 
@@ -45,7 +46,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             TellProgress(work.Count, item.Unit.Name);
         });
         Publish(plan, isNewPlan);
-        TellResult(work.Count);
+        TellResult(work.Count, WorldCheck.Find(content, _built.Values.SelectMany(built => built.Bundles).Select(bundle => bundle.AssetPath)));
         return _mistakes.IsEmpty;
     }
 
@@ -157,9 +158,9 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         }
     }
 
-    private void TellResult(int changed)
+    private void TellResult(int changed, IEnumerable<string> findings)
     {
-        foreach (var warning in _built.Values.SelectMany(built => built.Warnings).Order(StringComparer.Ordinal))
+        foreach (var warning in _built.Values.SelectMany(built => built.Warnings).Concat(findings).Distinct().Order(StringComparer.Ordinal))
             log.WriteLine($"warning: {warning}");
         // Several kinds report the same mistake in the names that they share.
         foreach (var mistake in _mistakes.Distinct().Order(StringComparer.Ordinal))

@@ -54,7 +54,10 @@ internal sealed class LevelSource
     public static List<LevelSource> FindAll(ContentFolder content) =>
         [.. content.Files.Where(file => file.StartsWith(Folder, StringComparison.Ordinal)).Select(file => new LevelSource(content, file))];
 
-    public List<PlacedNode> ReadNodes() => [.. (_json["nodes"]?.AsArray() ?? []).Select(node => Place(node!.AsObject()))];
+    /// <summary>The nodes as they are written, each beginning with its kind and id.</summary>
+    public IEnumerable<JsonObject> Nodes => (_json["nodes"]?.AsArray() ?? []).Select(node => node!.AsObject());
+
+    public List<PlacedNode> ReadNodes() => [.. Nodes.Select(TryPlace)];
 
     public string ToJson()
     {
@@ -79,6 +82,19 @@ internal sealed class LevelSource
             ["ItemRealType"] = group.Key.FullName,
             ["Data"] = new JsonArray([.. group.Select(node => new JsonObject { ["Key"] = node.Id, ["Value"] = node.Fields })]),
         };
+    }
+
+    /// <summary>Reports a value of the wrong shape, such as a text in place of a number, as a mistake in the source.</summary>
+    private PlacedNode TryPlace(JsonObject node)
+    {
+        try
+        {
+            return Place(node);
+        }
+        catch (Exception failure) when (failure is InvalidOperationException or FormatException)
+        {
+            throw new PackMistake($"level {Stage}: {node.ToJsonString()}: {failure.Message}");
+        }
     }
 
     private PlacedNode Place(JsonObject source)

@@ -9,6 +9,9 @@ public sealed class DatabaseList
     /// <summary>One database besides the main one.</summary>
     public sealed record Database(string[] Tables, bool Password);
 
+    /// <summary>The database of every table that is not assigned to another one.</summary>
+    private const string MainDatabase = "data";
+
     private readonly Dictionary<string, Database> _databases;
 
     /// <param name="path">Without this file all tables lie in the main database.</param>
@@ -24,10 +27,10 @@ public sealed class DatabaseList
         }
     }
 
-    public IEnumerable<string> Names => _databases.Keys.Prepend(TableSources.MainDatabase);
+    public IEnumerable<string> Names => _databases.Keys.Prepend(MainDatabase);
 
     public string DatabaseOf(string table) =>
-        _databases.FirstOrDefault(database => database.Value.Tables.Contains(table)).Key ?? TableSources.MainDatabase;
+        _databases.FirstOrDefault(database => database.Value.Tables.Contains(table)).Key ?? MainDatabase;
 
     public bool HasPassword(string database) => _databases.TryGetValue(database, out var known) && known.Password;
 

@@ -44,8 +44,8 @@ public static class DatabaseWriter
             insert.Parameters.AddWithValue($"@{i}", DBNull.Value);
         foreach (var row in table.Rows)
         {
-            for (var i = 0; i < row.Length; i++)
-                insert.Parameters[i].Value = ValueOf(table.Columns[i], row[i]);
+            for (var i = 0; i < row.Cells.Length; i++)
+                insert.Parameters[i].Value = ValueOf(table.Columns[i], row.Cells[i]);
             insert.ExecuteNonQuery();
         }
     }

@@ -29,5 +29,14 @@ public sealed record Column(string Name, ColumnType Type, bool IsKey, bool IsInd
         text.Length > 0 && !char.IsAsciiDigit(text[0]) && text.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
 }
 
-/// <summary>A table with the rows of all its files; each row has one cell for every column.</summary>
-public sealed record Table(string Name, List<Column> Columns, List<string[]> Rows);
+/// <summary>One row of a table.</summary>
+/// <param name="Place">File and line, for mistakes.</param>
+/// <param name="Cells">One for each column of the table.</param>
+public sealed record TableRow(string Place, string[] Cells);
+
+/// <summary>A table with the rows of all its files.</summary>
+public sealed record Table(string Name, List<Column> Columns, List<TableRow> Rows)
+{
+    /// <summary>Where the cells of a column are in each row; null if there is no such column.</summary>
+    public int? IndexOf(string column) => Columns.FindIndex(known => known.Name == column) is var index and >= 0 ? index : null;
+}

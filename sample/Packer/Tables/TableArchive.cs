@@ -14,33 +14,26 @@ public sealed class TableArchive : ContentKind
     /// <summary>Prefix of the tables that the client does not get.</summary>
     private const string ServerOnly = "rule_";
 
-    private const string TableFolder = "tables";
     private const string FileFolder = "archive";
     private const string DatabaseFile = "databases.json";
 
-    private string _content = "";
+    private ContentFolder? _content;
     private List<LevelSource> _levels = [];
 
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content)
     {
-        var sources = content.Files
-            .Where(file => file.StartsWith(TableFolder + "/", StringComparison.Ordinal)
-                || file.StartsWith(FileFolder + "/", StringComparison.Ordinal))
-            .Select(content.FullPath)
-            .ToList();
-        _content = content.Path;
+        var sources = content.FilesIn(TableSources.Folder).Concat(content.FilesIn(FileFolder)).ToList();
+        _content = content;
         _levels = LevelSource.FindAll(content);
         if (sources.Count > 0)
-            yield return new PackUnit(TableFolder, [FindSettings(_content), .. sources, .. _levels.SelectMany(level => level.Sources)]);
+            yield return new PackUnit(TableSources.Folder, [content.Settings, .. sources, .. _levels.SelectMany(level => level.Sources)]);
     }
 
     public override void Build(PackUnit unit, PackOutput output)
     {
-        var settingsFile = unit.Sources[0];
-        var settings = KilnSettings.Load(settingsFile).Tables;
-        var databases = new DatabaseList(Path.Join(_content, TableFolder, DatabaseFile));
-        var tableFiles = FilesIn(unit, TableFolder).Where(file => file.EndsWith(".csv", StringComparison.Ordinal));
-        var tables = new TableSources(Path.GetDirectoryName(settingsFile)!, tableFiles).ReadAll();
+        var settings = KilnSettings.Load(unit.Sources[0]).Tables;
+        var databases = new DatabaseList(_content!.FullPath($"{TableSources.Folder}/{DatabaseFile}"));
+        var tables = new TableSources(_content).ReadAll();
 
         output.AddFile("server/tables.db", DatabaseWriter.Write(tables, key: ""));
         tables.RemoveAll(table => table.Name.StartsWith(ServerOnly, StringComparison.Ordinal));
@@ -52,7 +45,7 @@ public sealed class TableArchive : ContentKind
             var key = databases.HasPassword(name) ? settings.GetDatabaseKey() : "";
             members.Add(new BundleMember(name, AssetKind.Text, DatabaseWriter.Write(own, key)));
         }
-        foreach (var file in FilesIn(unit, FileFolder))
+        foreach (var file in _content.FilesIn(FileFolder))
             members.Add(new BundleMember(Path.GetFileNameWithoutExtension(file), AssetKind.Text, File.ReadAllBytes(file)));
         members.AddRange(_levels.Select(level => new BundleMember(level.Name, AssetKind.Text, level.ToBinary())));
         if (members.CountBy(member => member.Name).FirstOrDefault(count => count.Value > 1).Key is { } twice)
@@ -60,12 +53,6 @@ public sealed class TableArchive : ContentKind
 
         output.AddFile($"{PackOutput.ProgramFolder}/Packaged/{ArchiveName}.uass", Encrypt(BundleFormat.Write("", members), settings.ArchivePassword));
         output.AddFile($"{PackOutput.ProgramFolder}/Resources/sqlite_table.txt", databases.WriteDirectory(tables));
-    }
-
-    private IEnumerable<string> FilesIn(PackUnit unit, string folder)
-    {
-        var start = Path.Join(_content, folder) + "/";
-        return unit.Sources.Where(file => file.StartsWith(start, StringComparison.Ordinal));
     }
 
     private static byte[] Encrypt(byte[] bundle, string password)
@@ -81,16 +68,5 @@ public sealed class TableArchive : ContentKind
         {
             Directory.Delete(folder, recursive: true);
         }
-    }
-
-    /// <summary>Finds the settings, which lie in a folder above the content.</summary>
-    private static string FindSettings(string folder)
-    {
-        for (var at = folder; at != null; at = Path.GetDirectoryName(at))
-        {
-            if (Path.Join(at, KilnSettings.FileName) is var file && File.Exists(file))
-                return file;
-        }
-        throw new PackMistake($"there is no {KilnSettings.FileName} above {folder}");
     }
 }

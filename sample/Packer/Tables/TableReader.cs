@@ -1,7 +1,7 @@
 namespace Packer.Tables;
 
 /// <summary>Reads a table from its files, and collects every mistake with file, line and column.</summary>
-public sealed class TableReader(string folder, List<string> mistakes)
+public sealed class TableReader(ContentFolder content, List<string> mistakes)
 {
     private readonly Dictionary<string, string> _keys = [];
 
@@ -18,7 +18,7 @@ public sealed class TableReader(string folder, List<string> mistakes)
             }
             catch (PackMistake mistake)
             {
-                mistakes.Add($"{Path.GetRelativePath(folder, file)}: {mistake.Message}");
+                mistakes.Add($"{content.PlaceOf(file)}: {mistake.Message}");
             }
         }
         return table;
@@ -39,14 +39,13 @@ public sealed class TableReader(string folder, List<string> mistakes)
             throw new PackMistake("the header names a column twice");
 
         foreach (var row in rows.Skip(1))
-            AddRow(table, columns, row, $"{Path.GetRelativePath(folder, file)}:{row.Line}");
+            AddRow(table, columns, row, $"{content.PlaceOf(file)}:{row.Line}");
     }
 
     private static int FindColumn(Table table, string header)
     {
         var name = header.Split(':')[0].Trim();
-        var index = table.Columns.FindIndex(column => column.Name == name);
-        return index >= 0 ? index : throw new PackMistake($"{table.Name} has no column '{name}'");
+        return table.IndexOf(name) ?? throw new PackMistake($"{table.Name} has no column '{name}'");
     }
 
     private void AddRow(Table table, int[] columns, CsvFile.Row row, string place)
@@ -68,7 +67,7 @@ public sealed class TableReader(string folder, List<string> mistakes)
         }
 
         CheckKey(table, cells, place);
-        table.Rows.Add(cells);
+        table.Rows.Add(new TableRow(place, cells));
     }
 
     private void CheckKey(Table table, string[] cells, string place)

@@ -1,10 +1,9 @@
 namespace Packer.Tables;
 
-/// <summary>Reads the table files below a folder, and says which database each table lies in.</summary>
-public sealed class TableSources(string folder, IEnumerable<string> files)
+/// <summary>Reads all tables of the content, each from the files of all its features.</summary>
+public sealed class TableSources(ContentFolder content)
 {
-    /// <summary>The database of every table that is not assigned to another one.</summary>
-    public const string MainDatabase = "data";
+    public const string Folder = "tables";
 
     private readonly List<string> _mistakes = [];
 
@@ -12,17 +11,18 @@ public sealed class TableSources(string folder, IEnumerable<string> files)
     public List<Table> ReadAll()
     {
         _mistakes.Clear();
-        var reader = new TableReader(folder, _mistakes);
+        var reader = new TableReader(content, _mistakes);
         var tables = new List<Table>();
+        var files = content.FilesIn(Folder).Where(file => file.EndsWith(".csv", StringComparison.Ordinal));
         foreach (var group in files.GroupBy(TableOf).OrderBy(group => group.Key, StringComparer.Ordinal))
         {
             // The declaring file is the one without a feature in its name.
             var parts = group.OrderBy(file => Path.GetFileName(file).Length != group.Key.Length + ".csv".Length)
                 .ThenBy(file => file, StringComparer.Ordinal).ToList();
             if (!Column.IsName(group.Key) || Path.GetFileName(parts[0]) != group.Key + ".csv")
-                _mistakes.Add($"{Relative(parts[0])}: no file {group.Key}.csv declares the table");
+                _mistakes.Add($"{content.PlaceOf(parts[0])}: no file {group.Key}.csv declares the table");
             else if (parts.Count > 1 && Path.GetFileName(parts[1]) == group.Key + ".csv")
-                _mistakes.Add($"{Relative(parts[1])}: {Relative(parts[0])} declares the table already");
+                _mistakes.Add($"{content.PlaceOf(parts[1])}: {content.PlaceOf(parts[0])} declares the table already");
             else
                 tables.Add(reader.Read(group.Key, parts));
         }
@@ -31,8 +31,6 @@ public sealed class TableSources(string folder, IEnumerable<string> files)
             throw new PackMistake($"{_mistakes.Count} mistakes in the tables\n  {string.Join("\n  ", _mistakes)}");
         return tables;
     }
-
-    private string Relative(string file) => Path.GetRelativePath(folder, file);
 
     private static string TableOf(string file) => Path.GetFileName(file).Split('.')[0];
 }

@@ -8,11 +8,12 @@ namespace Sample.Tests.Packer;
 public sealed class ContentTests
 {
     [Fact]
-    public void Everything_loads_without_an_error()
+    public void Everything_is_packed_without_a_warning_and_loads_without_an_error()
     {
         var world = Path.Join(Repository.Folder, "artifacts/world");
         var log = new StringWriter();
         Assert.True(new PackRun(Path.Join(Repository.Folder, "sample/Content"), world, log).Run(), log.ToString());
+        Assert.DoesNotContain("warning: ", log.ToString());
 
         using var app = new Application(new ApplicationOptions { ProgramFolder = world, StorageFolder = Path.GetTempPath() });
         ClassRegistry.AddAssembly(typeof(HashHelper).Assembly);
@@ -26,11 +27,15 @@ public sealed class ContentTests
         var bundles = Directory.GetFiles(Path.Join(world, "bundles")).Select(file => Bundle.OpenFile(file)!).ToList();
         foreach (var file in Directory.EnumerateFiles(Path.Join(world, "Hearth"), "*.pak", SearchOption.AllDirectories))
             bundles.Add(Bundle.OpenFile(file)!);
+        var templates = bundles.SelectMany(bundle => bundle.LoadAll<SceneObject>()).ToList();
         foreach (var bundle in bundles)
             bundle.LoadAll<EngineObject>();
         Log.Written -= note;
 
         Assert.Empty(faults);
+        // The ground would cover it.
+        Assert.DoesNotContain(templates.SelectMany(template => template.GetComponentsInChildren<Renderer>(includeInactive: true)),
+            renderer => renderer.SortingOrder < 0);
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public sealed class LevelTests : PackTest
     [InlineData("""{ "NPC": 4, "at": "Nowhere" }""", "no object \"Nowhere\"")]
     [InlineData("""{ "NPC": 4, "at": [1, 1], "Radius": 3 }""", "has no field \"Radius\"")]
     [InlineData("""{ "Ghost": 4, "at": [1, 1] }""", "\"Ghost\" is no kind of node")]
+    [InlineData("""{ "Tag": "x", "at": [1, 1] }""", "level 70: {\"Tag\":\"x\",")]
     [InlineData("""{ "Monster": 4, "at": [1, 1] }, { "MonsterGroup": 4, "at": [2, 2] }""", "have the id 4")]
     public void A_mistake_is_reported(string node, string message)
     {

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>Every constant (ub_game) and text (const_text) that the client and the scripts ask for by key exists.</summary>
+/// <summary>Constants (ub_game), texts (const_text) and errors (error_code) have the keys by which code and scripts ask for them.</summary>
 public sealed partial class KeyTests : TableTest
 {
     /// <summary>Names that look like keys but are not, in files that also ask for keys. Add yours.</summary>
@@ -40,6 +40,13 @@ public sealed partial class KeyTests : TableTest
             if (!isKnown(key))
                 missing.Add($"{key} in {file}");
         }
+    }
+
+    [Fact]
+    public void Error_texts_have_the_names_of_the_protocol()
+    {
+        foreach (var (id, name) in _tables.Pairs("error_code", "id", "name"))
+            Assert.Equal($"{name} = {typeof(zr.ErrorCode).GetField(name)?.GetRawConstantValue()}", $"{name} = {id}");
     }
 
     /// <summary>Scripts name client events as texts.</summary>

@@ -11,9 +11,7 @@ internal sealed class SampleTables
     public SampleTables(string repository)
     {
         var content = new ContentFolder(Path.Join(repository, "sample", "Content"));
-        var files = content.Files.Where(
-            file => file.StartsWith("tables/", StringComparison.Ordinal) && file.EndsWith(".csv", StringComparison.Ordinal));
-        _tables = new TableSources(repository, files.Select(content.FullPath)).ReadAll().ToDictionary(table => table.Name);
+        _tables = new TableSources(content).ReadAll().ToDictionary(table => table.Name);
     }
 
     /// <summary>The cells of one column.</summary>
@@ -23,7 +21,7 @@ internal sealed class SampleTables
     public IEnumerable<(string First, string Second)> Pairs(string table, string first, string second)
     {
         var (one, two) = (ColumnOf(table, first), ColumnOf(table, second));
-        return _tables[table].Rows.Select(row => (row[one], row[two]));
+        return _tables[table].Rows.Select(row => (row.Cells[one], row.Cells[two]));
     }
 
     /// <summary>The first column's cell of each row, to name the row by.</summary>
@@ -31,8 +29,7 @@ internal sealed class SampleTables
 
     private int ColumnOf(string table, string column)
     {
-        var index = _tables[table].Columns.FindIndex(known => known.Name == column);
-        Assert.True(index >= 0, $"{table} has no column {column}");
-        return index;
+        Assert.True(_tables[table].IndexOf(column) is >= 0, $"{table} has no column {column}");
+        return _tables[table].IndexOf(column)!.Value;
     }
 }

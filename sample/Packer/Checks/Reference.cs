@@ -1,0 +1,46 @@
+using System.Text.RegularExpressions;
+
+namespace Packer.Checks;
+
+/// <summary>One line of "tables/references.txt", which explains how they are written: items of a column, and what they must name.</summary>
+internal sealed partial record Reference(string Table, string Column, string? Row, string? FirstItem, Index? Item, string[] Targets)
+{
+    /// <summary>Null if the line is written in another way.</summary>
+    public static Reference? Parse(string line)
+    {
+        var match = Syntax().Match(line);
+        if (!match.Success)
+            return null;
+        var item = match.Groups["item"].Value;
+        return new Reference(
+            match.Groups["table"].Value, match.Groups["column"].Value,
+            match.Groups["row"].Success ? match.Groups["row"].Value : null,
+            match.Groups["first"].Success ? match.Groups["first"].Value : null,
+            item.Length == 0 ? null : new Index(int.Parse(item.TrimStart('^')), item[0] == '^'),
+            match.Groups["target"].Value.Split('|'));
+    }
+
+    public IEnumerable<string> ItemsOf(string cell) => GroupsOf(cell)
+        .Where(group => FirstItem is null || group[0] == FirstItem)
+        .SelectMany(group => Item is { } item ? [ItemAt(group, item)] : group)
+        .Where(item => item is not ("" or "0"));
+
+    /// <summary>The groups of "[{1,2},{3,4}]". A list or a plain cell is one group.</summary>
+    public static string[][] GroupsOf(string cell) => cell switch
+    {
+        "" => [],
+        _ when cell.Contains('{') => [.. Group().Matches(cell).Select(group => group.Groups[1].Value.Split(','))],
+        ['[', .. var inner, ']'] => [inner.Split(',')],
+        _ => [[cell]],
+    };
+
+    /// <summary>A group that is too short stands for the item that it lacks.</summary>
+    private static string ItemAt(string[] group, Index item) =>
+        item.GetOffset(group.Length) is var at && at >= 0 && at < group.Length ? group[at] : $"{{{string.Join(',', group)}}}";
+
+    [GeneratedRegex(@"^(?<table>\w+)\.(?<column>\w+)(\((?<row>\w+)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))? > (?<target>\S+)$")]
+    private static partial Regex Syntax();
+
+    [GeneratedRegex(@"\{([^}]*)\}")]
+    private static partial Regex Group();
+}

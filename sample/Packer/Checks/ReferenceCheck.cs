@@ -1,0 +1,38 @@
+namespace Packer.Checks;
+
+/// <summary>Finds cells that name a row, an asset or a word that does not exist, as "tables/references.txt" lists them.</summary>
+internal static class ReferenceCheck
+{
+    private const string List = "tables/references.txt";
+
+    public static IEnumerable<string> Find(WorldSources world)
+    {
+        if (!world.Content.Files.Contains(List))
+            return [];
+        var file = world.Content.FullPath(List);
+        return File.ReadLines(file).Index().Where(line => line.Item is not ("" or ['#', ..])).SelectMany(line =>
+            Reference.Parse(line.Item) is { } reference && world.FindTable(reference.Table)?.IndexOf(reference.Column) is { } column
+                ? FindLost(world, reference, column)
+                : [$"{world.Content.PlaceOf(file)}:{line.Index + 1}: \"{line.Item}\" is no reference from a column that exists"]);
+    }
+
+    private static IEnumerable<string> FindLost(WorldSources world, Reference reference, int column)
+    {
+        var known = Array.ConvertAll(reference.Targets, target => KnownBy(world, target));
+        var missed = (known.Length == 1 ? "is no " : "is none of ") + string.Join(", ", reference.Targets);
+        return from row in world.FindTable(reference.Table)!.Rows
+               where reference.Row is null || reference.Row == row.Cells[0]
+               from item in reference.ItemsOf(row.Cells[column])
+               where !known.Any(has => has(item))
+               select $"{row.Place}: {reference.Column} '{item}' {missed.Replace("{}", item)}";
+    }
+
+    private static Predicate<string> KnownBy(WorldSources world, string target)
+    {
+        if (target == "sprite")
+            return world.HasSprite;
+        if (target.Contains("{}"))
+            return item => world.Assets.Contains(target.Replace("{}", item));
+        return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;
+    }
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Packer.Checks;
+
+/// <summary>Finds main tasks out of order. The server follows "next_id", while the client takes all lower numbers for done.</summary>
+internal static class StoryCheck
+{
+    private const string Main = "1";
+
+    public static IEnumerable<string> Find(WorldSources world)
+    {
+        var tasks = world.Rows("data_task", "id", "pre_id", "next_id", "type").Where(task => task.Cells[3] == Main).ToDictionary(task => task.Cells[0]);
+        foreach (var (id, task) in tasks)
+        {
+            var (before, next) = (task.Cells[1], task.Cells[2]);
+            if (tasks.TryGetValue(next, out var after) && Number(next) < Number(id))
+                yield return $"{task.Place}: next_id {next} is lower than {id}, but main tasks must stand in the order of their numbers";
+            if (after is not null && after.Cells[1] != id)
+                yield return $"{after.Place}: pre_id is not {id}, though task {id} leads here";
+            if (tasks.TryGetValue(before, out var first) && first.Cells[2] != id)
+                yield return $"{first.Place}: next_id is not {id}, though task {id} follows this one";
+        }
+    }
+
+    private static int Number(string id) => int.Parse(id, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+
+namespace Packer.Checks;
+
+/// <summary>Finds texts for the player that have no translation, or one with other placeholders.</summary>
+internal static partial class TextCheck
+{
+    public static IEnumerable<string> Find(WorldSources world)
+    {
+        var translations = world.Rows("data_translate", "text", "korean").ToLookup(row => Stripped(row.Cells[0]), row => row.Cells[1]);
+        return from column in world.Rows("data_chars_index", "table_name", "column_name").Select(row => row.Cells).Append(["const_text", "text"])
+               from row in world.Rows(column[0], column[1])
+               let text = row.Cells[0]
+               where HasWords(text) && translations.Count > 0
+               let fault = FaultOf(text, translations[Stripped(text)].FirstOrDefault())
+               where fault is not null
+               select $"{row.Place}: {column[1]} '{text}' {fault}";
+    }
+
+    private static string? FaultOf(string text, string? translation)
+    {
+        if (translation is null)
+            return "has no row in data_translate";
+        return PlacesOf(text).SequenceEqual(PlacesOf(translation)) ? null : "has other placeholders than its translation";
+    }
+
+    /// <summary>The client compares texts without their white space.</summary>
+    private static string Stripped(string text) => WhiteSpace().Replace(text, "");
+
+    /// <summary>Whether a text is more than markup and placeholders.</summary>
+    private static bool HasWords(string text) => Markup().Replace(text, "").Any(char.IsLetter);
+
+    private static IEnumerable<string> PlacesOf(string text) => Place().Matches(text).Select(place => place.Value).Order();
+
+    [GeneratedRegex(@"\s")]
+    private static partial Regex WhiteSpace();
+
+    [GeneratedRegex(@"<[^>]*>|\{[^}]*\}|\\n|【click=.*")]
+    private static partial Regex Markup();
+
+    [GeneratedRegex(@"\{\d+\}")]
+    private static partial Regex Place();
+}

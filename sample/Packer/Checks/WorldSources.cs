@@ -1,0 +1,39 @@
+using Packer.Levels;
+using Packer.Tables;
+using Packer.Templates;
+
+namespace Packer.Checks;
+
+/// <summary>What the checks compare: the tables, the nodes of all levels as one more table, and the packed assets.</summary>
+internal sealed class WorldSources
+{
+    private readonly Dictionary<string, Table> _tables;
+    private readonly ContentNames _names;
+
+    /// <param name="assets">Paths of everything that has been packed for download.</param>
+    public WorldSources(ContentFolder content, HashSet<string> assets)
+    {
+        (Content, Assets, _names) = (content, assets, content.Names);
+        _tables = new TableSources(content).ReadAll().Append(LevelTable.Read(content)).ToDictionary(table => table.Name);
+    }
+
+    public ContentFolder Content { get; }
+
+    public HashSet<string> Assets { get; }
+
+    public bool HasSprite(string name) => _names.FindSprite(name) is not null;
+
+    public Table? FindTable(string name) => _tables.GetValueOrDefault(name);
+
+    /// <summary>The cells of these columns, row by row; empty ones for columns that the table lacks.</summary>
+    public IEnumerable<TableRow> Rows(string table, params string[] columns)
+    {
+        if (FindTable(table) is not { } known)
+            return [];
+        var places = Array.ConvertAll(columns, known.IndexOf);
+        return known.Rows.Select(row => new TableRow(row.Place, Array.ConvertAll(places, at => at is { } place ? row.Cells[place] : "")));
+    }
+
+    /// <summary>The different cells of one column.</summary>
+    public HashSet<string> Cells(string table, string column) => [.. Rows(table, column).Select(row => row.Cells[0])];
+}

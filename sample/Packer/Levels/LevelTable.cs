@@ -1,0 +1,28 @@
+using System.Text.Json.Nodes;
+using Packer.Tables;
+
+namespace Packer.Levels;
+
+/// <summary>The nodes of all levels as a table, for comparison with the others.</summary>
+internal static class LevelTable
+{
+    public const string Name = "level";
+
+    /// <summary>The fields that name something. "Id" is that of the node, "Stage" that of its level.</summary>
+    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "TemplateFile"];
+
+    public static Table Read(ContentFolder content) => new(
+        Name,
+        [.. _columns.Select(column => new Column(column, ColumnType.Text, IsKey: false, IsIndexed: false))],
+        [.. LevelSource.FindAll(content).SelectMany(level => level.Nodes.Select(node => RowOf(content, level, node)))]);
+
+    private static TableRow RowOf(ContentFolder content, LevelSource level, JsonObject node)
+    {
+        var (kind, id) = node.First();
+        // A person's row has the node's own number unless it names another.
+        var row = node["ExcelId"] ?? (kind == nameof(Tessel.NPC) ? id : null);
+        return new TableRow(
+            $"{content.PlaceOf(level.Sources[0])}, {kind} {id}",
+            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["TemplateInfo"]?["TemplateFile"]}"]);
+    }
+}
