@@ -182,6 +182,22 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void A_walk_to_the_edge_of_the_walkable_ground_ends_there()
+    {
+        using var game = WorldGame.Enter();
+        var start = game.Player.Position;
+        for (var turn = 0; turn < 12; turn++)
+        {
+            Assert.True(ZNavMesh.Raycast(start, start + zr.Maths.Util.AngleToVector(turn * MathF.Tau / 12) * 100, out var edge, 0));
+            TargetPathManager.Instance.GoToConstPosition(edge.position);
+            game.Step(0.1f);
+            game.StepUntil(() => !TargetPathManager.Instance.IsNavigating, "arrives", within: 15);
+            Assert.True(game.Player.IsIdle());
+            AssertAt(edge.position, game.Player, within: Stride + 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_guided_walk_goes_on_once_the_player_is_no_longer_dizzy_or_held()
     {
         const uint Shaken = 1130, Soaked = 5801;

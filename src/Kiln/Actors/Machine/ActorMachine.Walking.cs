@@ -174,6 +174,7 @@ public partial class ActorMachine
 
     private void Step(MoveImpl mover, float length)
     {
+        var endsAtEdge = false;
         if (WalkMode == EWalkMode.EWM_Dst)
         {
             if (!_cornerIsAnnounced)
@@ -187,11 +188,15 @@ public partial class ActorMachine
                 return;
             }
             MoveDir = Vectors.Normalize(way);
+
+            // The mover stops short of an edge, and the last corner may lie on one.
+            endsAtEdge = DestList.size == 1 && way.Length() <= length + MoveImpl.LookAhead;
         }
 
         var step = (MoveDir * length) with { Y = 0 };
         TurnTowards(step);
-        mover.Move(step, on_ground: true, slider: true);
+        if (mover.Move(step, on_ground: true, slider: true) && endsAtEdge)
+            PassCorner(step);
     }
 
     private void PassCorner(Vector3 lastStep)

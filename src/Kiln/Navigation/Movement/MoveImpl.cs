@@ -23,7 +23,7 @@ public class MoveImpl(Actor owner)
     private const float SmallestRidingHeight = 0.01f;
 
     /// <summary>How far beyond a step the mesh must be free.</summary>
-    private const float LookAhead = 0.1f;
+    internal const float LookAhead = 0.1f;
 
     private Transform? _place = owner.transform;
     private bool _touchesEdge;
@@ -76,10 +76,11 @@ public class MoveImpl(Actor owner)
 
     /// <param name="on_ground">Keeps the actor on the ground even where the ground drops.</param>
     /// <param name="slider">Slides along an edge instead of stopping there.</param>
-    public void Move(Vector3 offset, bool on_ground, bool slider)
+    /// <returns>Whether an edge was in the way.</returns>
+    public bool Move(Vector3 offset, bool on_ground, bool slider)
     {
         if (_place == null || Vectors.Near(offset, Vector3.Zero) || owner.DisableMoveState)
-            return;
+            return false;
 
         var source = _place.Position;
         var target = source + offset;
@@ -93,6 +94,7 @@ public class MoveImpl(Actor owner)
         if (slider && owner.IsLocalPlayer)
             ReportSlide(source, target - source, offset, blocked);
         _place.Position = IsGrounded ? target with { Y = ground } : target;
+        return blocked;
     }
 
     /// <summary>Kept for scripts.</summary>
