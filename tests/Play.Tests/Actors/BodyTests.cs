@@ -69,6 +69,13 @@ public sealed class BodyTests
         game.Step(1);
         AssertAt(far, beast, within: 0.15f);
 
+        // Put elsewhere on the way, it still comes to rest.
+        game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, speed: 360, time: 833) });
+        game.Step(0.3f);
+        game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, far) });
+        game.Step(1);
+        Assert.True(beast.IsIdle());
+
         beast.EnterFreezeState();
         var pose = animator.NormalizedTime;
         game.Step(0.5f);
@@ -87,6 +94,25 @@ public sealed class BodyTests
         beast.MoveDstInBeAttacking(pushed, 10);
         game.StepUntil(() => beast.IsIdle(), "recovers again", within: 2);
         AssertAt(pushed, beast);
+
+        // A walker takes no push. One that comes just after his walk has ended waits for its blow.
+        const uint Push = 103;
+        foreach (var (standsFirst, goal) in new[] { (false, far), (true, pushed) })
+        {
+            game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, far, speed: 100) });
+            game.Step(0.1f);
+            Action[] messages =
+            [
+                () => game.Receive(new S2CNwarHitShift { dst_id = Beast, src_pos = far.ToWire(), dst_pos = pushed.ToWire(), eff_id = Push }),
+                () => game.Receive(new S2CNwarMoveStop { stop = WorldGame.MoveOf(Beast, far) }),
+            ];
+            foreach (var receive in standsFirst ? messages.Reverse() : messages)
+                receive();
+            game.Step(0.1f);
+            beast.Beattacked(_blow);
+            game.StepUntil(() => beast.IsIdle(), "recovers from the blow", within: 2);
+            AssertAt(goal, beast);
+        }
 
         // Straight up and down, without moving along the ground.
         var player = game.Player;

@@ -100,7 +100,6 @@ public partial class ActorMachine
     private void EnterWalking(Machine.State state)
     {
         _hasArrived = false;
-        _push = null;
         FadeToWalk();
         if (WalkMode == EWalkMode.EWM_Dst)
             LayPath();
@@ -120,6 +119,7 @@ public partial class ActorMachine
     private void ExitWalking(Machine.State state)
     {
         IsWalking = false;
+        _push = null;
         OnWalkToPointChange = null;
         OnReachTarget = null;
     }

@@ -38,7 +38,7 @@ public partial class MoveCtrl
         if (!mIsRecvMsg || mOwner == null || !IsSound(move))
             return;
 
-        _walkEnd = null;
+        // An earlier walk still ends at its time, or the unit would stay in mid-stride.
         if (move.speed == 0 || move.time is > 0 and <= ShortestWalk)
         {
             _step = null;
@@ -48,8 +48,7 @@ public partial class MoveCtrl
         }
 
         Queue(EActorStepType.AT_WALK_BEGIN, move, move.speed * 0.01f);
-        if (move.time != 0)
-            _walkEnd = Application.Clock.RealTime + move.time / 1000f;
+        _walkEnd = move.time == 0 ? null : Application.Clock.RealTime + move.time / 1000f;
     }
 
     public void ReceiveWalkEnd(S2CNwarMoveStop message)
@@ -92,6 +91,9 @@ public partial class MoveCtrl
         if (mOwner is not { } actor || message.src_pos == null || message.dst_pos == null)
             return;
 
+        // A walk that ended before the push must not end only now, and forget it.
+        if (_step is { type: EActorStepType.AT_WALK_END } end)
+            Finish(actor, end);
         PlaceOnMesh(actor, message.src_pos);
         var effect = DBSkillEffect.GetInstance()?.GetSkillEffectInfo(message.eff_id);
         if (effect == null)
