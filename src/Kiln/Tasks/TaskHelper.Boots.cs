@@ -64,7 +64,7 @@ public static partial class TaskHelper
             return;
         }
 
-        var landing = isHere ? InFrontOf(target.NpcId) ?? target.Position : target.Position;
+        var landing = target.Npc is { } npc ? InFrontOf(npc, isHere) : target.Position;
         var fights = task is { WaitingNpc: null, CurrentStep.IsFight: true };
         Paths.StopPlayerAndReset(setAutoFightingFalse: true, isStopLocalPlayer: true);
         SceneHelp.TravelBootsJump(landing, target.SceneId, false, BootsLine, fights);
@@ -103,20 +103,24 @@ public static partial class TaskHelper
         };
     }
 
-    /// <summary>Null if the person is not in this scene.</summary>
-    private static Vector3? InFrontOf(int npcId)
+    /// <summary>A place face to face with a person. On another map, whose mesh is not loaded, the server finds the free ground there.</summary>
+    private static Vector3 InFrontOf(Tessel.NPC node, bool isHere)
     {
-        if (NpcManager.Instance.GetNpcByNpcId((uint)npcId) is not { Define: { } define, NpcData: { } node } npc)
-            return null;
+        if (NpcHelper.MakeNpcDefine(node.ExcelId) is not { } define)
+            return node.Position;
 
+        var seen = isHere ? NpcManager.Instance.GetNpcByNpcId((uint)node.Id) : null;
         var reach = define.Radius - InsideRadius;
-        return InstanceHelper.ClampInWalkableRange(node.Position + npc.ForwardDir * reach, reach);
+        var place = node.Position + (seen?.ForwardDir ?? Vector3.Transform(Vector3.UnitZ, node.Rotation)) * reach;
+        return isHere ? InstanceHelper.ClampInWalkableRange(place, place, reach) : place;
     }
 
-    /// <summary>Where boots jump to, and the level node at that place.</summary>
-    private sealed record BootsTarget(uint SceneId, Vector3 Position, int NpcId = 0)
+    /// <summary>Where boots jump to, and the person at that place.</summary>
+    private sealed record BootsTarget(uint SceneId, Vector3 Position, Tessel.NPC? Npc = null)
     {
-        public static BootsTarget? At(uint sceneId, Tessel.NPC? node) => node == null ? null : new(sceneId, node.Position, node.Id);
+        public int NpcId => Npc?.Id ?? 0;
+
+        public static BootsTarget? At(uint sceneId, Tessel.NPC? node) => node == null ? null : new(sceneId, node.Position, node);
 
         /// <summary>The origin means no place.</summary>
         public static BootsTarget? At(uint sceneId, Vector3? position) =>

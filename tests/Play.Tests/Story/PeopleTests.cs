@@ -8,7 +8,7 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>What tasks can do with people beyond talking, and the jump with travel boots.</summary>
 public sealed class PeopleTests
 {
-    private const uint Village = 1001, Lake = 1002, Maro = 1, Wenna = 2, Pim = 8, Pom = 9;
+    private const uint Village = 1001, Lake = 1002, Maro = 1, Wenna = 2, Pim = 8, Pom = 9, Corra = 17;
     private const uint Water = 103, FiveFrogs = 108, TravelToken = 1005;
 
     private static NpcPlayer? Person(uint node) => NpcManager.Instance.GetNpcByNpcId(node);
@@ -108,6 +108,7 @@ public sealed class PeopleTests
         game.Click("TaskBar/Boots");
         game.StepUntilInPlay(Lake);
         game.StepUntil(() => Newcomer.IsInDialog, "is spoken to", 3);
+        Assert.InRange(Places.FlatDistance(game.Player.Position, Person(Corra)!.Position), 2, 3);
         new Newcomer(game).PlayUntil(() => TaskHelper.IsTaskAccepted(FiveFrogs));
 
         game.Step(0.3f);
@@ -117,7 +118,20 @@ public sealed class PeopleTests
 
         game.Click("TaskBar/Boots");
         game.StepUntil(() => game.Sees("no travel token left"), "is told", 1);
-
-        static uint Tokens() => HostLuaBridge.GetGoodsNum(TravelToken, GameConst.BAG_TYPE_NORMAL);
     }
+
+    [Fact]
+    public void Boots_to_a_person_out_of_reach_are_refused_and_cost_nothing()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, FiveFrogs) });
+        game.GoTo(Lake);
+        game.Step(1);
+        Person(Corra)!.NpcData!.Position = new Vector3(500, 0, 500);
+
+        game.Click("TaskBar/Boots");
+        game.StepUntil(() => game.Sees(zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH")), "is told", 2);
+        Assert.Equal(2u, Tokens());
+    }
+
+    private static uint Tokens() => HostLuaBridge.GetGoodsNum(TravelToken, GameConst.BAG_TYPE_NORMAL);
 }

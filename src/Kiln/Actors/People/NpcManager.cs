@@ -186,7 +186,7 @@ public partial class NpcManager : Singleton<NpcManager>
             return RoleHelp.GetPositionInScene(define.ActorId, node.Position.X, node.Position.Z);
 
         var beside = AIHelper.GetActorRangeRandomPosition(parent, NearestToParent, FarthestFromParent);
-        return InstanceHelper.ClampInWalkableRange(beside, GroundSearchRange);
+        return InstanceHelper.ClampInWalkableRange(beside, beside, GroundSearchRange);
     }
 
     private static void OnNpcClicked(CEventBaseArgs? args)
