@@ -124,6 +124,20 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void A_foe_that_the_game_has_chosen_is_kept_from_farther_away_once_struck()
+    {
+        using var arena = new Arena(Arena.Warden);
+        var (player, pot) = (arena.Player, Arena.Figure(arena.SpawnPot(6)));
+        arena.Game.StepUntil(() => player.CurSelectActor == pot, "sees the pot");
+        arena.Tap(1);
+        arena.Game.StepUntil(() => arena.Hits.Count > 0, "strikes it");
+
+        player.SetPosition(pot.Position + 14 * Vectors.Normalize(player.Position - pot.Position));
+        arena.Game.Step();
+        Assert.Same(pot, player.CurSelectActor);
+    }
+
+    [Fact]
     public void A_new_skill_is_shown_opens_its_button_and_describes_itself()
     {
         const uint Bash = 1110;
