@@ -3,6 +3,7 @@ using Hearth;
 using Kiln.Harness;
 using Kiln.Sample.Server;
 using zr;
+using zr.Dungeon;
 using static Kiln.Play.Tests.Actors.Places;
 using static Kiln.Play.Tests.Looks.Figures;
 
@@ -11,7 +12,7 @@ namespace Kiln.Play.Tests.Looks;
 /// <summary>The local player rides, changes shape and keeps company, with the real server and the real buttons.</summary>
 public sealed class CompanyTests
 {
-    private const uint Ram = 1, Jar = 2, PracticePot = 2000, GreatKiln = 2001, FirstTask = 101, CoatOfGlaze = 1240;
+    private const uint Ram = 1, Jar = 2, PracticePot = 2000, GreatKiln = 2001, FirstTask = 101, CoatOfGlaze = 1240, Well = 11;
     private const string MountButton = "MountButton/Button";
 
     [Fact]
@@ -146,6 +147,73 @@ public sealed class CompanyTests
         game.Step(2);
         Assert.True(game.Player.IsInInteraction());
         Assert.InRange(Vector2.Distance(new(game.Player.Position.X, game.Player.Position.Z), game.ServerPlayer.Position), 0, 0.2f);
+    }
+
+    [Theory]
+    [InlineData("2", "1")]
+    [InlineData("0", "0")]
+    public void A_rider_gets_off_before_he_uses_a_thing(string seconds, string isBrokenOffByBlows)
+    {
+        using var game = WorldGame.Enter();
+        var well = NpcManager.Instance.GetNpcByNpcId(Well)!;
+        (well.Define!.FunctionParams[0], well.Define.FunctionParams[3]) = (seconds, isBrokenOffByBlows);
+        var used = 0;
+
+        Mount(game, Ram);
+        well.StartInteract(() => used++);
+        game.StepUntil(() => used == 1, "used it", within: 5);
+        game.Step(2);
+        Assert.True(game.Player.IsIdle());
+    }
+
+    [Fact]
+    public void A_rider_who_thinks_better_of_it_while_he_gets_off_neither_uses_nor_gathers_anything()
+    {
+        using var game = WorldGame.Enter();
+        foreach (var begin in new Action[]
+        {
+            () => NpcManager.Instance.GetNpcByNpcId(Well)!.StartInteract(() => Assert.Fail("used it")),
+            () => CollectionObjectManager.Instance.GetCollectionObject(1)!.Gathering!.StartInteract(false),
+        })
+        {
+            Mount(game, Ram);
+            begin();
+            game.StepUntil(game.Player.mRideCtrl!.IsLoadingRideDown, "gets off");
+            ClientEventMgr.Fire(ClientEvent.CE_CLICKCOLLISION);
+            game.Step(4);
+            Assert.True(game.Player.IsIdle());
+        }
+    }
+
+    [Theory]
+    [InlineData("climb")]
+    [InlineData("leap")]
+    [InlineData("strike")]
+    public void A_rider_who_dies_while_he_gets_off_does_nothing_more(string deed)
+    {
+        const uint Dodge = 1001;
+        using var game = WorldGame.Enter();
+        var player = game.Player;
+        foreach (var isAnswered in new[] { false, true })
+        {
+            Mount(game, Ram);
+            GameInput.Instance.EnableInput(deed != "climb", false);
+            Assert.True(deed switch
+            {
+                "climb" => player.mClimbCtrl!.ClimbTo("climb", player.Position + 4 * Vector3.UnitY, 5, 1),
+                "leap" => player.BeginJumpScene("idle"),
+                _ => player.AttackCtrl!.Attack(Dodge),
+            });
+            if (isAnswered)
+                game.StepUntil(player.mRideCtrl!.IsLoadingRideDown, "gets off");
+            player.Kill();
+            game.Step(2);
+            Assert.True(player.IsDead() && GameInput.Instance.GetEnableInput());
+
+            player.Relive();
+            game.Step(0.2f);
+            Assert.True(player.IsIdle());
+        }
     }
 
     [Fact]

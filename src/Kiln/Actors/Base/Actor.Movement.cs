@@ -106,14 +106,17 @@ public partial class Actor
     public bool BeginJumpScene(string animation) => OnFoot(() => ActorMachine?.BeginJumpScene(animation) ?? false);
 
     /// <summary>Begins an action on foot. A rider dismounts first, which counts as begun.</summary>
-    private bool OnFoot(Func<bool> begin)
+    internal bool OnFoot(Func<bool> begin)
     {
         if (mRideCtrl?.IsRiding() != true)
             return begin();
 
         mRideCtrl.UnRide(false, () =>
         {
-            // It may have walked on meanwhile.
+            // It may have died meanwhile, or walked on.
+            if (IsDead())
+                return;
+
             Stop();
             begin();
         });

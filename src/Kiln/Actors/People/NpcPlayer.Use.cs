@@ -29,8 +29,16 @@ public partial class NpcPlayer
             return;
 
         player.Halt();
+        var decisions = TargetPathManager.Instance.Counter;
+
+        // While he dismounts, the player may decide otherwise.
+        player.OnFoot(() => !IsDestroy && decisions == TargetPathManager.Instance.Counter && BeginUse(player, define, finishCallback));
+    }
+
+    private bool BeginUse(Actor player, NpcDefine define, Action? finishCallback)
+    {
         if (!player.BeginInteraction(Param(Use.PlayerAnimation) is { Length: > 0 } animation ? animation : DefaultUseAnimation))
-            return;
+            return false;
         if (Param(Use.OwnAnimation) is { Length: > 0 } own)
             Play(own);
 
@@ -42,6 +50,7 @@ public partial class NpcPlayer
         player.CurInteractNpcId = ExcelId;
         WithdrawOffer();
         TargetPathManager.Instance.TaskNavigationActive(false);
+        return true;
 
         void Finish()
         {

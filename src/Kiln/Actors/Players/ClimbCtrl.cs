@@ -25,6 +25,7 @@ public class ClimbCtrl : BaseCtrl
     private float _pressedFactor = 1;
     private bool _isDown;
     private bool _isPressing;
+    private bool _awaitsDismount;
 
     public ClimbCtrl(Actor owner) : base(owner) => owner.SubscribeActorEvent(Actor.ActorEvent.EXIT_Climb_STATE, OnExitClimbState);
 
@@ -56,7 +57,12 @@ public class ClimbCtrl : BaseCtrl
         if (mOwner.mRideCtrl is not { } ride || !ride.IsRiding())
             return Begin(animationName);
 
-        ride.UnRide(false, () => Begin(animationName));
+        _awaitsDismount = true;
+        ride.UnRide(false, () =>
+        {
+            if (_awaitsDismount)
+                Begin(animationName);
+        });
         return true;
     }
 
@@ -78,6 +84,15 @@ public class ClimbCtrl : BaseCtrl
         body.Position += _direction * (_speed * (_isPressing ? _pressedFactor : 1) * Application.Clock.Delta);
     }
 
+    public override void OnKill()
+    {
+        if (!_awaitsDismount)
+            return;
+
+        _awaitsDismount = false;
+        LetGo();
+    }
+
     public override void Destroy()
     {
         mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.EXIT_Climb_STATE, OnExitClimbState);
@@ -86,6 +101,7 @@ public class ClimbCtrl : BaseCtrl
 
     private bool Begin(string animationName)
     {
+        _awaitsDismount = false;
         if (mOwner?.ActorMachine?.ClimbTo(animationName) == true)
             return true;
 

@@ -42,8 +42,7 @@ public partial class AttackCtrl
             return;
         }
 
-        _waitingEcho = null;
-        IsExchangeMountToBattleProcessing = false;
+        ForgetWaitingCast();
         var step = DBSkill.Instance.GetHierarchyInfo(kMsg.skill_id);
         if (!owner.Attack(step?.ParentID ?? kMsg.skill_id))
             return;

@@ -70,10 +70,11 @@ public partial class AttackCtrl : BaseCtrl
         AgeCombo();
     }
 
+    public override void OnKill() => ForgetWaitingCast();
+
     public override void Destroy()
     {
-        _waitingEcho = null;
-        IsExchangeMountToBattleProcessing = false;
+        ForgetWaitingCast();
         if (_isLocalPlayer)
         {
             _events?.Clear();
@@ -169,6 +170,8 @@ public partial class AttackCtrl : BaseCtrl
         }
         return IsExchangeMountToBattleProcessing = true;
     }
+
+    private void ForgetWaitingCast() => (_waitingEcho, IsExchangeMountToBattleProcessing) = (null, false);
 
     private void ResumeAfterDismount()
     {

@@ -32,10 +32,12 @@ public partial class CollectionObjectBehaviour
 
         // Before the animation starts, since ending an earlier gathering stops the player.
         InterruptCollect(false);
-        player.BeginInteraction(GatherAnimation);
+        IsCollecting = true;
+
+        // The bar already runs while a rider dismounts, and may end before he has.
+        player.OnFoot(() => IsCollecting && player.BeginInteraction(GatherAnimation));
         Watch(player);
         CommonSliderHelper.Start((int)_row.Seconds, "", _row.Picture, SendInterruptCollect, SendFinishCollect, canBeInterruptedWhenBeAttacked: false);
-        IsCollecting = true;
         SendStartInteract();
     }
 
