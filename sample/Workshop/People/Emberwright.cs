@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 
 namespace Workshop;
@@ -9,40 +10,42 @@ internal static class Emberwright
     {
         var rig = Skeleton.Make(0.225f, 9);
         var (clay, glaze, accent) = (Palette.Terracotta, Palette.Ember, Palette.Ink);
+        var hair = look.Hair ?? accent;
         return new Person(name, rig)
         {
             Animator = PeopleBook.AnimatorOf("Emberwright"),
             Cues = PeopleCues.Emberwright,
             Height = 2.05f,
-            Body = Robe(girl).Paint(clay).Glaze(glaze, 1.12f, 0.42f, 9).Hang(place => Person.Skirt(rig, place))
+            Body = Tailor.Dress(look.Coat, Robe(girl), 14, robe => robe.Paint(clay).Glaze(glaze, 1.12f, 0.42f, 9))
+                    .Hang(place => Person.Skirt(rig, place))
                 + Hem(girl).Glaze(accent).Hang(place => Person.Skirt(rig, place))
-                + new Limbs(rig, clay, glaze, girl ? 0.82f : 0.9f, -0.2f).All(),
+                + new Limbs(rig, clay, glaze, girl ? 0.82f : 0.9f, -0.2f, look.Coat).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
-            Hair = rig.Hang(Skeleton.Head, girl ? Braid(look.Hair ?? accent, glaze) : Hat(look.Hair ?? accent, glaze)),
+            Hair = rig.Hang(Skeleton.Head, girl ? Braid(hair, glaze) : Hat(hair, glaze) + Heads.Cap(hair, 0.1f)),
             Weapon = rig.Hang(Skeleton.Of("R", "Hand"),
                 Staff(accent, look.Weapon == 0 ? glaze : look.WeaponColor, look.Weapon).Scale(look.WeaponSize)),
         };
     }
 
-    private static Shape Robe(bool girl)
+    private static Vector2[] Robe(bool girl)
     {
         var wide = girl ? 1.06f : 1;
-        return Wheel.Turn(Line.Curve(2,
+        return Line.Curve(2,
             (0, 0.38f), (0.22f * wide, 0.31f), (0.285f * wide, 0.34f), (0.265f * wide, 0.52f), (0.235f, 0.74f), (0.215f, 0.92f), (0.2f, 1.08f),
-            (0.15f, 1.19f), (0.1f, 1.265f), (0.125f, 1.315f), (0, 1.315f)), 14);
+            (0.15f, 1.19f), (0.1f, 1.265f), (0.125f, 1.315f), (0, 1.315f));
     }
 
     private static Shape Hem(bool girl) =>
         Wheel.Turn(Line.Curve(1, (0.272f, 0.33f), (0.3f, 0.335f), (0.3f, 0.365f), (0.272f, 0.385f)), 14).Scale(girl ? 1.06f : 1, 1, girl ? 1.06f : 1);
 
     /// <summary>A hat as tall as the neck of a bottle, with a coal for a stopper.</summary>
-    private static Shape Hat(Color32 felt, Color32 band)
+    internal static Shape Hat(Color32 felt, Color32 band)
     {
         var hat = Wheel.Turn(Line.Curve(1, (0.2f, 0.25f), (0.285f, 0.255f), (0.275f, 0.28f), (0.222f, 0.31f), (0.19f, 0.41f), (0.115f, 0.55f),
             (0.075f, 0.68f), (0.087f, 0.71f), (0, 0.72f)), 14);
         var ring = Wheel.Turn(Line.Curve(1, (0.22f, 0.315f), (0.233f, 0.322f), (0.222f, 0.362f), (0.2f, 0.368f)), 14);
         var tip = Wheel.Turn(Line.Ball(0.055f, 0.12f, 5), 8).Move(0, 0.75f, 0);
-        return (hat.Glaze(felt) + ring.Glaze(band) + tip.Glaze(band)).Turn(-9, 0, 0).Move(0, 0.012f, 0.055f) + Heads.Cap(felt, 0.1f);
+        return (hat.Glaze(felt) + ring.Glaze(band) + tip.Glaze(band)).Turn(-9, 0, 0).Move(0, 0.012f, 0.055f);
     }
 
     private static Shape Braid(Color32 hair, Color32 ribbon)

@@ -6,7 +6,8 @@ namespace Workshop;
 /// <summary>Arms and legs with ball joints, big hands and feet.</summary>
 /// <param name="Width">1 for a strong person.</param>
 /// <param name="Sleeve">Height on the upper arm down to which it is glazed. Arms begin at 0 and hang down.</param>
-public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1, float Sleeve = -0.1f)
+/// <param name="Coat">Covers the upper arms down to the elbows.</param>
+public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1, float Sleeve = -0.1f, Coat Coat = Coat.None)
 {
     public Shape All() => Side("L", -1) + Side("R", 1);
 
@@ -24,9 +25,11 @@ public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1
             Rig.Hang(Skeleton.Of(side, "Foot"), Foot()));
     }
 
-    private Shape UpperArm() => Rod(
-        (0, -0.245f), (0.05f, -0.225f), (0.064f, -0.13f), (0.084f, -0.02f), (0.08f, 0.03f), (0.05f, 0.068f), (0, 0.08f))
-        .Glaze(Glaze, 0.02f, Sleeve - 0.08f, 6);
+    private Shape UpperArm()
+    {
+        var arm = Rod((0, -0.245f), (0.05f, -0.225f), (0.064f, -0.13f), (0.084f, -0.02f), (0.08f, 0.03f), (0.05f, 0.068f), (0, 0.08f));
+        return Coat == Coat.None ? arm.Glaze(Glaze, 0.02f, Sleeve - 0.08f, 6) : Tailor.Cover(arm, Coat);
+    }
 
     private Shape Forearm() => Rod(
         (0, -0.225f), (0.05f, -0.215f), (0.068f, -0.11f), (0.055f, 0), (0, 0.05f));

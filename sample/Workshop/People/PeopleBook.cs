@@ -26,7 +26,7 @@ public sealed class PeopleBook : IRecipeBook
         OwnAnimator("Emberwright", PeopleMovements.Emberwright),
         OwnAnimator("Shard", PeopleMovements.Shard),
         .. _figures.Select(figure => new ModelRecipe($"{Folder}/{figure.Name}.model", () => figure.Make(figure.Name, new Look()).ToModel())),
-        .. _figures.SelectMany(Faces), .. _figures.SelectMany(Hair),
+        .. _figures.SelectMany(Faces), .. _figures.SelectMany(Hair), .. _figures.SelectMany(Coats),
         .. Weapons(Warden.Make, "CorrasHammer", "BridgeHammer", "TowerFist"),
         .. Weapons(Emberwright.Make, "CorrasStaff", "MarshLight", "KilnPoker"),
         .. Weapons(Shard.Make, "CorrasBlades", "RiverEdges", "QuietPair"),
@@ -42,6 +42,9 @@ public sealed class PeopleBook : IRecipeBook
     private static IEnumerable<Recipe> Hair((string Name, Func<string, Look, Person> Make) figure) =>
         new (string Name, Color32 Color)[] { ("Ink", Palette.Ink), ("Terracotta", Palette.Terracotta), ("Cream", Palette.Cream) }
             .Select(hair => Part($"Hair/{figure.Name}_{hair.Name}", "hair", name => figure.Make(name, new Look(Hair: hair.Color))));
+
+    private static IEnumerable<Recipe> Coats((string Name, Func<string, Look, Person> Make) figure) =>
+        Enum.GetValues<Coat>()[1..].Select(coat => Part($"Coats/{figure.Name}_{coat}", "suits", name => figure.Make(name, new Look(Coat: coat))));
 
     /// <summary>The better weapons of a vocation, in order of quality.</summary>
     private static IEnumerable<Recipe> Weapons(Func<string, bool, Look, Person> make, params string[] names) =>

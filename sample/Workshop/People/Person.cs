@@ -7,7 +7,7 @@ namespace Workshop;
 /// <param name="Eyes">Null for ink.</param>
 /// <param name="Hair">Null for the colour that suits the kind.</param>
 /// <param name="Weapon">Quality of the weapon, from 0 for the one that everybody begins with to 3.</param>
-public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon = 0)
+public sealed record Look(Color32? Eyes = null, Color32? Hair = null, int Weapon = 0, Coat Coat = Coat.None)
 {
     /// <summary>Better weapons have the colour of their quality, as their icons do.</summary>
     public Color32 WeaponColor => new[] { Palette.Ash, Palette.Celadon, Palette.Cobalt, Palette.Plum }[Weapon];

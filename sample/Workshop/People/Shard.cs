@@ -15,21 +15,22 @@ internal static class Shard
         {
             Animator = PeopleBook.AnimatorOf("Shard"),
             Cues = PeopleCues.Shard,
-            Body = Vase(girl).Paint(clay).Glaze(glaze, 1.18f, 0.7f, 9).Hang(place => Person.Skirt(rig, place))
+            Body = Tailor.Dress(look.Coat, Vase(girl), 14, vase => vase.Paint(clay).Glaze(glaze, 1.18f, 0.7f, 9))
+                    .Hang(place => Person.Skirt(rig, place))
                 + Sash(accent).Hang(place => Person.Trunk(rig, place))
-                + new Limbs(rig, clay, glaze, girl ? 0.74f : 0.8f).All(),
+                + new Limbs(rig, clay, glaze, girl ? 0.74f : 0.8f, Coat: look.Coat).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = girl ? Tail(rig, look.Hair ?? accent) : rig.Hang(Skeleton.Head, Crest(look.Hair ?? accent)),
             Weapon = rig.Hang(Skeleton.Of("R", "Hand"), blade) + rig.Hang(Skeleton.Of("L", "Hand"), blade.Turn(0, 165, 0)),
         };
     }
 
-    private static Shape Vase(bool girl)
+    private static Vector2[] Vase(bool girl)
     {
         var hem = girl ? 0.25f : 0.215f;
-        return Wheel.Turn(Line.Curve(2,
+        return Line.Curve(2,
             (0, 0.52f), (hem * 0.9f, 0.475f), (hem, 0.49f), (0.2f, 0.62f), (0.125f, 0.755f), (0.185f, 0.97f), (0.205f, 1.1f),
-            (0.16f, 1.2f), (0.085f, 1.275f), (0.125f, 1.325f), (0, 1.32f)), 14);
+            (0.16f, 1.2f), (0.085f, 1.275f), (0.125f, 1.325f), (0, 1.32f));
     }
 
     private static Shape Sash(Color32 color) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 
 namespace Workshop;
@@ -13,9 +14,10 @@ internal static class Warden
         {
             Animator = PeopleBook.AnimatorOf("Warden"),
             Cues = PeopleCues.Warden,
-            Body = Trunk(girl).Paint(clay).Glaze(glaze, 1.2f, 0.72f, 10).Hang(place => Person.Trunk(rig, place))
+            Body = Tailor.Dress(look.Coat, Trunk(girl), 16, trunk => trunk.Paint(clay).Glaze(glaze, 1.2f, 0.72f, 10))
+                    .Hang(place => Person.Trunk(rig, place))
                 + Belt(accent).Hang(place => Person.Trunk(rig, place))
-                + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f).All(),
+                + new Limbs(rig, clay, glaze, girl ? 0.95f : 1.08f, Coat: look.Coat).All(),
             Face = Heads.Face(rig, clay, look.Eyes ?? Palette.Ink, girl),
             Hair = rig.Hang(Skeleton.Head, Hair(girl, look.Hair ?? glaze, accent)),
             Weapon = rig.Hang(Skeleton.Of("R", "Hand"),
@@ -23,12 +25,12 @@ internal static class Warden
         };
     }
 
-    private static Shape Trunk(bool girl)
+    private static Vector2[] Trunk(bool girl)
     {
         var wide = girl ? 0.94f : 1;
-        return Wheel.Turn(Line.Curve(2,
+        return Line.Curve(2,
             (0, 0.5f), (0.15f, 0.51f), (0.225f, 0.58f), (0.3f * wide, 0.74f), (0.335f * wide, 0.94f), (0.3f, 1.11f), (0.215f, 1.225f),
-            (0.15f, 1.275f), (0.2f, 1.35f), (0.18f, 1.365f), (0, 1.3f)), 16);
+            (0.15f, 1.275f), (0.2f, 1.35f), (0.18f, 1.365f), (0, 1.3f));
     }
 
     private static Shape Belt(Color32 color) =>

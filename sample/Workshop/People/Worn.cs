@@ -1,13 +1,23 @@
 using System.Numerics;
+using Hearth;
 
 namespace Workshop;
 
 /// <summary>Makes what people wear on their heads and backs. The origin is the place where it hangs.</summary>
 public sealed class Worn : IRecipeBook
 {
+    private static readonly Color32 _copper = Color.Lerp(Palette.Terracotta, Palette.Ember, 0.3f);
+
+    /// <summary>A hat's crown, with room for any hair but an Emberwright's.</summary>
+    private static readonly Vector2[] _crown =
+        Line.Curve(2, (0.22f, -0.1f), (0.262f, -0.06f), (0.272f, 0.03f), (0.25f, 0.115f), (0.185f, 0.185f), (0, 0.215f));
+
     public IEnumerable<Recipe> Recipes =>
     [
-        Thing("Head/StrawHat", StrawHat), Thing("Head/Teacup", Teacup), Thing("Back/Basket", Basket),
+        Thing("Head/StrawHat", StrawHat), Thing("Head/FeltCap", FeltCap), Thing("Head/Lid", () => Lid(Palette.Cobalt)),
+        Thing("Head/CopperLid", () => Lid(_copper)), Thing("Head/Teacup", Teacup), Thing("Back/Basket", Basket),
+        TallHat("StrawHat", Palette.Cream, Palette.Terracotta), TallHat("FeltCap", Palette.Celadon, Palette.Cream),
+        TallHat("Lid", Palette.Cobalt, Palette.Cream), TallHat("CopperLid", _copper, Palette.Cream),
         new ModelRecipe("Assets/Res/L_Avatar/Back/Kite.model", Kite),
     ];
 
@@ -16,10 +26,28 @@ public sealed class Worn : IRecipeBook
         Root = Prop.Node(path.Split('/')[^1], SkyLight.Fall(make(), 0.3f), Prop.Clay),
     });
 
+    /// <summary>An Emberwright's version of a hat, which fits over the tall things that they wear already.</summary>
+    private static ModelRecipe TallHat(string name, Color32 felt, Color32 band)
+    {
+        const float Brim = 0.25f, Link = 0.4f;
+        return Thing($"Head/Tall{name}", () => Emberwright.Hat(felt, band).Move(0, -Brim, 0).Scale(1.16f, 1.05f, 1.16f).Move(0, Brim - Link, 0));
+    }
+
     private static Shape StrawHat() =>
         Wheel.Turn(Line.Curve(2, (0.2f, -0.07f), (0.37f, -0.1f), (0.38f, -0.08f), (0.22f, 0), (0.13f, 0.1f), (0, 0.13f)), 16)
         .Paint(Palette.Cream)
         + Wheel.Turn(Line.Curve(1, (0.2f, -0.02f), (0.222f, -0.01f), (0.2f, 0.03f)), 16).Glaze(Palette.Terracotta);
+
+    private static Shape FeltCap() =>
+        Wheel.Turn(_crown, 16).Paint(Palette.Celadon)
+        + Forms.Ring(0.245f, 0.075f, 16).Move(0, -0.085f, 0).Paint(Palette.Cream)
+        + Wheel.Turn(Line.Ball(0.058f, 0.11f), 10, 0.08f).Move(0, 0.22f, 0).Paint(Palette.Cream);
+
+    /// <summary>The lid of a pot, with its knob.</summary>
+    private static Shape Lid(Color32 glaze) =>
+        Wheel.Turn(_crown, 16).Glaze(glaze)
+        + Wheel.Turn(Line.Curve(2, (0.24f, -0.1f), (0.31f, -0.115f), (0.325f, -0.09f), (0.265f, -0.06f)), 16).Glaze(Palette.Cream)
+        + Wheel.Turn(Line.Curve(2, (0.03f, 0.17f), (0.03f, 0.2f), (0.058f, 0.235f), (0.035f, 0.275f), (0, 0.28f)), 10).Glaze(Palette.Ember);
 
     /// <summary>A teacup upside down, with its saucer for a brim.</summary>
     private static Shape Teacup()

@@ -42,6 +42,32 @@ public sealed class BagTests
         Assert.Equal(0u, Slot(game, "Place1").Gid);
     }
 
+    [Theory]
+    [InlineData(1, 1, 1114, "Lid avatar")]
+    [InlineData(2, 2, 1224, "TallLid avatar")]
+    public void A_coat_and_a_hat_are_seen_on_the_figure_that_they_are_made_for(uint vocation, uint gender, uint body, string shown)
+    {
+        const uint lakeCoat = 4222, lid = 4232;
+        using var game = WorldGame.Enter(new() { Vocation = vocation, Gender = gender, Prepare = (master, player) => master.SetLevel(player, 10) });
+        var bare = Clothes();
+        game.OnServer((_, player) => Array.ForEach([lakeCoat, lid], goods => game.Server.Get<Belongings>().Give(player, new Gift(goods, 1))));
+        Move(from: 1, to: 11);
+        game.StepUntil(() => Clothes() == Looks.Figures.MeshOf(body) && Looks.Figures.On(game.Player) == shown, "is dressed", within: 3);
+        Move(from: 11, to: 1);
+        game.StepUntil(() => Clothes() == bare && Looks.Figures.On(game.Player) == "avatar", "is undressed", within: 3);
+
+        Mesh? Clothes() => Looks.Figures.Part(game.Player.GetModel()!, "suits").SharedMesh;
+
+        void Move(uint from, uint to) => game.OnServer((_, player) =>
+        {
+            foreach (var piece in player.State<S2CGoodsList>().goods.Where(piece => piece.gid is lakeCoat or lid))
+            {
+                var order = new C2SEquipMove { oid = piece.oid, origin = from, target = to, index = piece.gid == lid ? 3u : 2 };
+                Assert.Equal(0, game.Server.Get<Outfits>().Move(player, order));
+            }
+        });
+    }
+
     [Fact]
     public void Tea_mends_and_cools_down()
     {
