@@ -30,6 +30,7 @@ public partial class UIMainMapSysOpenBehaviour
     private Transform? _effectPlace;
     private bool _hasAskedForEffect;
     private Utils.Timer? _tapWait;
+    private SysConfig? _announced;
     private Coroutine? _run;
     private bool _holdsGuide;
 
@@ -89,7 +90,13 @@ public partial class UIMainMapSysOpenBehaviour
             if (isShown && GetConfingBtn(system) is { } button)
             {
                 foreach (var seconds in FlyIn(system, button))
+                {
                     yield return new SafeWaitForSeconds(seconds);
+                    // Either it has landed, or the server has closed it on the way.
+                    if (!Systems.GetAllWaitingSysList().Contains(system))
+                        break;
+                }
+                ClosePanel();
                 continue;
             }
             ClosePanel();
@@ -170,6 +177,18 @@ public partial class UIMainMapSysOpenBehaviour
         }
     }
 
+    /// <summary>A system that closes while it is announced gives way to the next one.</summary>
+    private void OnSysClose(CEventBaseArgs? args)
+    {
+        if (_run is not null || !IsSysOpenPlaying || args?.arg != _announced)
+            return;
+        StopCeremony();
+        if (Systems.IsWaiting())
+            TryToStartToPlayWaitingBtn();
+        else
+            ClientEventMgr.Fire(ClientEvent.CE_SYS_OPEN_ANIM_END);
+    }
+
     private static bool IsCovered => UIManager.Instance.IsOpeningSysWinExceptMainmapWin();
 
     private static bool IsOnBattlefield => InstanceManager.Instance.InstanceInfo?.mWarSubType == GameConst.WAR_SUBTYPE_BATTLE_FIELD;
@@ -194,6 +213,7 @@ public partial class UIMainMapSysOpenBehaviour
         ResetAllWaitSysBtns();
         SetWaitSysBtn(system, true);
         AreaOf(system.Pos).FlyerText.SetShown(false);
+        _announced = system;
         IsSysOpenPlaying = true;
         _tapWait?.Destroy();
         _tapWait = new Utils.Timer(Wait, false, Wait, _ => StartWithoutTap());

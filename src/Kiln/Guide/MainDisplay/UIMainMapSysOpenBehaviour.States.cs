@@ -105,6 +105,7 @@ public partial class UIMainMapSysOpenBehaviour
             ClientEvent.CE_TRANSFER_FINISH_SHOW_SUC, ClientEvent.CE_GOD_WARE_ANI_FINISH);
         _events.Add(OnSysRealOpen, ClientEvent.CE_SYS_OPEN);
         _events.Add(OnSysRealClose, ClientEvent.CE_SYS_BTN_CLOSE);
+        _events.Add(OnSysClose, ClientEvent.CE_SYS_CLOSE);
         _events.Add(OnClickPackUpBtn, ClientEvent.CE_MAINMAP_CLICK_BL_PACKUP_BTN);
         _events.Add(OnMainmapTRSysBtnChange, ClientEvent.CE_MAINMAP_SWTICH_TR_SYSBTN);
         _events.Add(OnSysOpenListUpdate, ClientEvent.CE_SYS_CONFIG_INIT);
