@@ -13,7 +13,7 @@ public partial class SceneLoader
     /// <summary>Downloads every missing patch up to the scene's own, after asking the player; refusing ends the game.</summary>
     private IEnumerator DownloadScene(int patch)
     {
-        var box = UIManager.Instance.LoadingWindow!.MessageBox;
+        var box = _box = UIManager.Instance.LoadingWindow!.MessageBox;
         yield return box.AskOrQuit(Text("SCENE_NEED_DOWNLOAD"), zr.TextHelper.BtnConfirm);
 
         var patcher = ZPatchManager.Instance;

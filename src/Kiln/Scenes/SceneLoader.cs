@@ -16,6 +16,9 @@ public partial class SceneLoader : Behaviour
     private bool _isInPatch;
     private Routine? _loading;
 
+    /// <summary>Asks about downloads; null until the first question.</summary>
+    private MessageBoxUI? _box;
+
     public static SceneLoader? Instance { get; private set; }
 
     public bool IsLoading { get; private set; }
@@ -56,6 +59,8 @@ public partial class SceneLoader : Behaviour
             return;
 
         _loading?.Stop();
+        // The abandoned load may have left a question, whose answer nobody would hear.
+        _box?.Close();
         _isInPatch = false;
         IsLoading = true;
         Clear();
