@@ -39,7 +39,7 @@ public partial class Game
         new("tasks", _ => TaskManager.Instance.Reset()),
         new("auto-fight settings", _ => HookSettingManager.Instance.Reset()),
         new("shields", _ => ShieldManager.Instance.Reset()),
-        new("guild league", _ => GuildLeagueManager.Instance.Reset()),
+        new("guild league", _ => GuildLeagueManager.Instance.Reset(), FullOnly: true),
         new("marriage", _ => MarryManager.Instance.Reset()),
         new("server names", _ => SpanServerManager.Instance.Reset()),
         new("camera", _ => CameraCtrlMgr.Instance.Reset()),

@@ -62,6 +62,28 @@ public sealed class SystemOpeningTests
         game.Step();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_system_that_the_server_closes_during_its_ceremony_stays_closed(bool isOnItsWay)
+    {
+        using var game = WorldGame.Enter();
+        SysConfigManager.Instance.ForceOpenSys(Mounts);
+        game.StepUntil(() => game.Read("SysBtnText") == "Mounts", "sees the announcement");
+        if (isOnItsWay)
+        {
+            game.Click("SysPanel");
+            game.StepUntil(() => GuideManager.Instance.IsPause, "sees the flight");
+            game.Step(1);
+        }
+
+        SysConfigManager.Instance.ForceCloseSys(Mounts);
+        game.StepUntil(() => game.Find("SysPanel") is null, "sees the panel gone", within: 1);
+        game.Step(2);
+        Assert.False(SysConfigManager.Instance.CheckSysHasOpened(Mounts) || GuideManager.Instance.IsPause);
+        Assert.Null(game.Find($"SystemButtons/{Mounts}"));
+    }
+
     [Fact]
     public void A_new_system_waits_for_the_end_of_a_talk_and_the_next_talk_does_not_wait_for_it()
     {
@@ -104,6 +126,12 @@ public sealed class SystemOpeningTests
         game.Step(0.5f);
         Assert.Null(game.Find("TRSysBtns/301"));
         Assert.Equal(["TRRect", "LBRect"], folded);
+
+        game.CutLink();
+        game.StepUntil(() => NetReconnect.Instance.IsReconnect, "loses its link");
+        game.StepUntil(() => !NetReconnect.Instance.IsReconnect && game.IsInPlay, "is back");
+        game.Step(1);
+        Assert.Null(game.Find("TRSysBtns/301"));
 
         game.Click("TRRect/FoldButton");
         game.Step(0.5f);

@@ -23,12 +23,18 @@ public sealed class GuildTests
 
         var first = new PkgGlRoundInfo { winner = Ours, guilds = { Guild(Ours) } };
         var second = new PkgGlRoundInfo { guilds = { Guild(Ours), Guild(Theirs) } };
-        game.Receive(new S2CGuildLeagueBattleInfo { infos = { new PkgGlBattleInfo { round_one = { first }, round_two = { second } } } });
+        var battles = new S2CGuildLeagueBattleInfo { infos = { new PkgGlBattleInfo { round_one = { first }, round_two = { second } } } };
+        game.Receive(battles);
         Assert.True(league.CanJoinLeague(Theirs) && !league.CanJoinLeague(Beaten));
         Assert.Equal((true, false, false), (league.RoundOneIsOver(0), league.RoundOneIsOver(Theirs), league.RoundTwoIsOver(0)));
 
         game.Receive(new S2CGuildLeagueRefresh());
-        game.StepUntil(() => !league.CanJoinLeague(0), "asks the server again");
+        game.StepUntil(() => !league.CanJoinLeague(Ours), "asks the server again");
+
+        game.Receive(battles);
+        game.CutLink();
+        game.StepUntil(() => !league.CanJoinLeague(Ours), "asks again after a lost link");
+        Assert.Equal(2u, league.GetGuildCamp(Ours));
     }
 
     [Fact]

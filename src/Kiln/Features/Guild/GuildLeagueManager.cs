@@ -19,7 +19,8 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
         game.On<S2CGuildLeagueLevelInfo>(message => Take(message.infos, []));
         game.On<S2CGuildLeagueBattleInfo>(message => Take([], message.infos));
         game.On<S2CGuildLeagueRefresh>(_ => Ask());
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FIRST_ENTER_SCENE, OnFirstEnterScene);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_FIRST_ENTER_SCENE, _ => Ask());
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_RECONNECT, _ => Ask());
     }
 
     public void Reset() => (_camps, _levels, _battles) = ([], [], []);
@@ -42,8 +43,6 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
     private static uint Named(uint guildId) => guildId != 0 ? guildId : LocalPlayerManager.Instance.GuildID;
 
     private static bool Lists(List<PkgKvStr> guilds, uint guild) => guilds.Exists(listed => listed.k == guild);
-
-    private static void OnFirstEnterScene(CEventBaseArgs? args) => Ask();
 
     private static void Ask() => NetClient.BaseClient.Send(new C2SGuildLeagueInfo());
 

@@ -27,6 +27,9 @@ local PARTS = {
 -- States of the table mainmap_animation.
 local SHOWN, AWAY = 0, 1
 
+-- Areas of system buttons.
+local FOLDABLE = { "LBRect", "TRRect" }
+
 -- Heights of another player's bar.
 local AT_TOP, BELOW_BOSS = -16, -104
 
@@ -49,6 +52,16 @@ local function unfold(area, is_unfolded)
     Events.Fire("CE_MAINMAP_CLICK_BL_PACKUP_BTN", is_unfolded)
   else
     Events.Fire("CE_MAINMAP_SWTICH_TR_SYSBTN", not is_unfolded)
+  end
+end
+
+-- Whenever the display is shown or the list of systems arrives, the buttons of folded areas come back, too.
+local function fold_again()
+  for _, area in ipairs(FOLDABLE) do
+    if is_away[area] then
+      animations:SendAnimationEvent(area, true)
+      animations:SendAnimationEvent(area, false)
+    end
   end
 end
 
@@ -88,7 +101,7 @@ function Main.InitUI()
   for _, name in ipairs(PARTS) do window:AddBehaviour(name) end
   animations = window:GetBehaviour("UIMainMapAnimationBehaviour")
 
-  for _, area in ipairs { "LBRect", "TRRect" } do
+  for _, area in ipairs(FOLDABLE) do
     Widgets.OnClick(window:FindChild(area), "FoldButton", function() unfold(area, is_away[area]) end)
   end
   Widgets.OnClick(window, "ChatButton", function() zr.RouterManager.Instance:GoToChatWindow({}) end)
@@ -97,6 +110,7 @@ function Main.InitUI()
   listener:On("CE_MAINMAP_SWITCH_ANIMATION", show_display)
   listener:On("CE_SYS_WAIT_OPEN_SWITCH_ANIMATION", function(area) unfold(area, true) end)
   listener:On("CE_GUIDE_UNFOLD_SYS_BTN", function(area) unfold(area, true) end)
+  listener:On("CE_SYS_CONFIG_INIT", fold_again)
   listener:On("CE_MAINMAP_STATE_CHANGED", follow_state)
   listener:On("CE_SYS_OPEN_ANIM_START", function()
     zr.AudioManager.Instance:BindAudio(window.mUIObject, "Assets/Res/Sound/ui/reward.ogg", false)
@@ -115,6 +129,7 @@ function Main.ResetUI()
   UIManager.Instance:ShowWindow("UIFightEffectWindow")
   Events.Fire("CE_MAINMAP_CLICK_BL_PACKUP_BTN", not is_away.LBRect)
   Events.Fire("CE_MAINMAP_SWTICH_TR_SYSBTN", is_away.TRRect)
+  fold_again()
 end
 
 function Main.Destroy()
