@@ -64,6 +64,28 @@ public sealed partial class RoleTests
     }
 
     [Fact]
+    public void A_second_request_before_the_first_answer_does_not_change_the_role_that_enters()
+    {
+        _game.LogIn();
+        Pick(vocation: 2);
+        GoToLooks();
+        var name = _game.Find("NameInputField_2")!.GetComponent<Hearth.InputField>()!;
+        name.Text = "First";
+        var window = (UICreateActorWindow)UIManager.Instance.GetWindow("UICreateActorWindow")!;
+        window.OnClickEnterGameBtn();
+
+        // The player leaves the window and comes back.
+        window.ResetUI();
+        window.OnClickActorBtn(3);
+        name.Text = "Second";
+        window.OnClickEnterGameBtn();
+        _game.StepUntilInPlay();
+        Assert.Equal((2u, 2u, "First"), (_game.ServerPlayer.Brief.rid, Game.Instance.LocalPlayerVocation, _game.Player.UserName));
+        ChangeRole();
+        Assert.Equal(2, Game.Instance.CharacterList.Count);
+    }
+
+    [Fact]
     public void A_late_answer_does_not_bring_a_player_who_is_back_at_the_login_into_the_world()
     {
         _game.LogIn();

@@ -9,9 +9,12 @@ public partial class UICreateActorWindow
 {
     private const uint Created = 1;
 
-    /// <summary>The requested role, and the name to restore if the server refuses it; null while no answer is due.</summary>
-    /// <remarks>The answer may arrive after the player has gone back and chosen another role.</remarks>
-    private (C2SCreateRole Role, string NameBefore)? _asked;
+    /// <summary>The requested roles that the server has not answered yet, in the order of its answers.</summary>
+    /// <remarks>An answer may arrive after the player has gone back and chosen another role.</remarks>
+    private readonly Queue<C2SCreateRole> _asked = [];
+
+    /// <summary>The name to restore if the server refuses them all.</summary>
+    private string _nameBefore = "";
 
     public void OnClickNameBtn() => RequestRoleName();
 
@@ -62,7 +65,9 @@ public partial class UICreateActorWindow
         AllowEntering(false);
         var login = GlobalConfig.Instance.LoginInfo;
         var role = RequestFor(name, server);
-        _asked = (role, login.Name);
+        if (_asked.Count == 0)
+            _nameBefore = login.Name;
+        _asked.Enqueue(role);
         NetClient.BaseClient.Send(role);
         if (Const.Region == RegionType.KOREA)
             ReportFirstRole();
@@ -110,16 +115,18 @@ public partial class UICreateActorWindow
 
     private void HandleCreateRole(S2CCreateRole reply)
     {
-        if (_asked is not var (role, nameBefore))
+        if (!_asked.TryDequeue(out var role))
             return;
-        _asked = null;
         if (reply.result != Created)
         {
-            GlobalConfig.Instance.LoginInfo.Name = nameBefore;
+            if (_asked.Count == 0)
+                GlobalConfig.Instance.LoginInfo.Name = _nameBefore;
             OnRefused(reply.result);
             return;
         }
 
+        // Only one role enters.
+        _asked.Clear();
         GlobalSettings.Instance.LastActorIndex = Game.Instance.CharacterList.Count;
         GlobalSettings.Instance.Save();
         var login = GlobalConfig.Instance.LoginInfo;
@@ -131,6 +138,9 @@ public partial class UICreateActorWindow
         if (Const.Region == RegionType.KOREA)
             BuriedPointHelper.ReportTapjoyEvnet("account generate", "");
     }
+
+    /// <summary>What an earlier connection still owed never comes.</summary>
+    private void OnConnected(CEventBaseArgs? args) => _asked.Clear();
 
     private void OnRefused(uint code)
     {

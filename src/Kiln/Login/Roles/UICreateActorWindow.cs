@@ -36,6 +36,7 @@ public partial class UICreateActorWindow : RoleWindow
         SetVirtualCamBrainBlendTime(0);
 
         Game.Instance.On<S2CCreateRole>(HandleCreateRole);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_NET_MAIN_CONNECTED, OnConnected);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_RANDNAME_UPDATE, OnRandNameUpdate);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_CREATE_ACTOR_UPDATE_RIGHT_INFO_STATE, OnUpdateRightInfo);
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.cr_begin);
@@ -77,6 +78,7 @@ public partial class UICreateActorWindow : RoleWindow
     {
         _focusTimer?.Destroy();
         Game.Instance.Off<S2CCreateRole>(HandleCreateRole);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_NET_MAIN_CONNECTED, OnConnected);
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_RANDNAME_UPDATE, OnRandNameUpdate);
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_CREATE_ACTOR_UPDATE_RIGHT_INFO_STATE, OnUpdateRightInfo);
         base.UnInitUI();
