@@ -129,8 +129,8 @@ public partial class Game
         GameDebug.LogError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
         StopCrossServer();
         StopNetClient();
-        // The search for the map's server would go on and hide the reason.
-        if (ForceDisconnect)
+        // The search for the map's server would go on and hide the reason. Only a full server may soon let the player back in.
+        if (ForceDisconnect && !QueueMax)
             NetReconnect.Instance.Reset();
         ShowWhyDisconnected();
         ClientEventMgr.Fire(ClientEvent.CE_NET_MAIN_DISCONNECT);

@@ -127,6 +127,22 @@ public sealed class BadWayTests : IDisposable
         Assert.False(game.Sees(why));
     }
 
+    [Fact]
+    public void A_player_who_returns_to_a_full_server_gets_in_once_there_is_room()
+    {
+        using var game = WorldGame.Enter();
+        game.CutLink();
+        game.StepUntil(() => NetReconnect.Instance.IsReconnect, "loses its link");
+        game.StepUntil(() => game.ServerPlayer.Main is not null, "asks to return");
+        game.OnServer((_, player) =>
+        {
+            player.SendError(ErrorCode.ERR_QUEUE_MAX);
+            player.Main!.Finish();
+        });
+        game.StepUntil(() => Game.Instance.QueueMax && !Game.Instance.Connected, "is turned away");
+        game.StepUntil(() => Game.Instance.Connected && !NetReconnect.Instance.IsReconnect, "is back");
+    }
+
     private static void AssertStandsIn(WorldGame game, string scene)
     {
         game.Step(0.5f);
