@@ -16,23 +16,45 @@ var end = hasStarter ? Task.WhenAny(stop.Task, Task.Run(Console.In.ReadToEnd)) :
 using PosixSignalRegistration onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
-if (hasStarter && IsPortTaken())
+while (!hasStarter || await WaitForPort())
 {
+    var (server, problem) = await Start();
+    if (server is not null)
+    {
+        // The players' state is saved on the way out.
+        await using (server)
+        {
+            Console.WriteLine($"Ready: {server.WebAddress}");
+            await end;
+        }
+        return 0;
+    }
+
+    // Of several waiting servers only the fastest gets the port; the others wait again.
+    if (!hasStarter || !IsPortTaken())
+    {
+        Console.Error.WriteLine(problem);
+        return 1;
+    }
+}
+return 0;
+
+// False if the starter has ended first.
+async Task<bool> WaitForPort()
+{
+    if (!IsPortTaken())
+        return true;
+
     Console.WriteLine("Another server is running.");
+    // Perhaps it is another program. Only this line reaches the player's terminal.
+    Console.Error.WriteLine($"Port {settings.Server.MainPort} is in use. This game's own server starts as soon as it is free.");
     while (IsPortTaken())
     {
         if (await Task.WhenAny(end, Task.Delay(500)) == end)
-            return 0;
+            return false;
     }
+    return true;
 }
-
-// The players' state is saved on the way out.
-await using var server = await StartUnlessTaken();
-if (server is null)
-    return 1;
-Console.WriteLine($"Ready: {server.WebAddress}");
-await end;
-return 0;
 
 bool IsPortTaken()
 {
@@ -48,21 +70,19 @@ bool IsPortTaken()
     }
 }
 
-async Task<SampleServer?> StartUnlessTaken()
+async Task<(SampleServer? Server, string Problem)> Start()
 {
     try
     {
-        return await SampleServer.Start(settings);
+        return (await SampleServer.Start(settings), "");
     }
     catch (Exception failure) when (failure is SocketException or IOException)
     {
-        Console.Error.WriteLine($"The server cannot listen, perhaps another one already does: {failure.Message}");
-        return null;
+        return (null, $"The server cannot listen, perhaps another one already does: {failure.Message}");
     }
     catch (InvalidDataException failure)
     {
-        Console.Error.WriteLine($"The server cannot start: {failure.Message}");
-        return null;
+        return (null, $"The server cannot start: {failure.Message}");
     }
 }
 

@@ -50,8 +50,17 @@ public sealed class SampleServer : IAsyncDisposable
         foreach (var module in app.Services.GetServices<MessageModule>())
             module.Register(app.Services.GetRequiredService<MessageRouter>());
 
-        app.Services.GetRequiredService<SessionHost>().Start();
-        await app.StartAsync();
+        try
+        {
+            app.Services.GetRequiredService<SessionHost>().Start();
+            await app.StartAsync();
+        }
+        catch
+        {
+            // Frees the ports and the database for the next attempt.
+            await app.DisposeAsync();
+            throw;
+        }
         app.Services.GetRequiredService<Company>().Start();
         return new SampleServer(app);
     }

@@ -15,8 +15,8 @@ public sealed class SessionHost : IDisposable
 
     /// <summary>Connections that may not have logged in yet, the oldest first.</summary>
     private readonly SortedDictionary<long, Session> _newcomers = [];
-    private readonly Socket _mainSocket;
-    private readonly Socket _mapSocket;
+    private readonly Socket _mainSocket = MakeSocket();
+    private readonly Socket _mapSocket = MakeSocket();
     private long _lastNumber;
     private volatile bool _isOver;
 
@@ -29,8 +29,6 @@ public sealed class SessionHost : IDisposable
         Clock = clock;
         Saves = saves;
         Loop.RoundEnded += FlushAll;
-        _mainSocket = Listen(settings.Server.MainPort);
-        _mapSocket = Listen(settings.Server.MapPort);
     }
 
     public int MainPort => ((IPEndPoint)_mainSocket.LocalEndPoint!).Port;
@@ -51,8 +49,11 @@ public sealed class SessionHost : IDisposable
 
     public IEnumerable<Session> SessionsOf(long account) => MainSessions.Where(session => session.Account == account);
 
+    /// <exception cref="SocketException">A port is taken.</exception>
     public void Start()
     {
+        Listen(_mainSocket, _settings.Server.MainPort);
+        Listen(_mapSocket, _settings.Server.MapPort);
         Accept(_mainSocket, isMap: false);
         Accept(_mapSocket, isMap: true);
         Loop.Post(() => Loop.Every(Math.Min(1, _settings.Server.SilenceSeconds / 4), CutIdle));
@@ -106,13 +107,13 @@ public sealed class SessionHost : IDisposable
         session.Player?.Lose(session);
     }
 
-    private Socket Listen(int port)
+    /// <summary>Accepted connections inherit the option.</summary>
+    private static Socket MakeSocket() => new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+
+    private void Listen(Socket socket, int port)
     {
-        // Accepted connections inherit the option.
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Bind(new IPEndPoint(IPAddress.Parse(_settings.Server.Address), port));
         socket.Listen(1024);
-        return socket;
     }
 
     private async void Accept(Socket listener, bool isMap)

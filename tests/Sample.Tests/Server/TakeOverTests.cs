@@ -8,23 +8,47 @@ namespace Sample.Tests.Server;
 public sealed class TakeOverTests
 {
     [Fact]
-    public async Task The_second_programs_server_takes_over_when_the_first_one_ends()
+    public async Task Of_several_waiting_servers_one_takes_over_each_time_that_the_running_one_ends()
     {
         var first = await TestServer.Start();
         var settings = Path.Join(first.Settings.Server.DataFolder, KilnSettings.FileName);
         first.Settings.Server.MainPort = first.MainPort;
         File.WriteAllText(settings, JsonConvert.SerializeObject(first.Settings));
-        using var second = Process.Start(new ProcessStartInfo(Path.Join(AppContext.BaseDirectory, "Server"), [settings, "--until-input-ends"])
+        var waiting = Enumerable.Range(0, 3).Select(_ => Start(settings)).ToList();
+        foreach (var server in waiting)
+        {
+            Assert.Equal("Another server is running.", await server.StandardOutput.ReadLineAsync());
+            Assert.Contains($"Port {first.MainPort} ", await server.StandardError.ReadLineAsync());
+        }
+
+        await first.Server.DisposeAsync();
+        var ready = waiting.ConvertAll(WhenReady);
+        while (ready.Count > 0)
+        {
+            var next = await Task.WhenAny(ready);
+            ready.Remove(next);
+            using var server = await next;
+            server.StandardInput.Close();
+            Assert.True(server.WaitForExit(20_000));
+        }
+        Directory.Delete(first.Settings.Server.DataFolder, recursive: true);
+    }
+
+    private static Process Start(string settings) =>
+        Process.Start(new ProcessStartInfo(Path.Join(AppContext.BaseDirectory, "Server"), [settings, "--until-input-ends"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
-        Assert.Equal("Another server is running.", await second.StandardOutput.ReadLineAsync());
 
-        await first.Server.DisposeAsync();
-        Assert.StartsWith("Ready", await second.StandardOutput.ReadLineAsync());
-        second.StandardInput.Close();
-        Assert.True(second.WaitForExit(20_000));
-        Directory.Delete(first.Settings.Server.DataFolder, recursive: true);
+    private static async Task<Process> WhenReady(Process server)
+    {
+        while (await server.StandardOutput.ReadLineAsync() is { } line)
+        {
+            if (line.StartsWith("Ready"))
+                return server;
+        }
+        throw new InvalidOperationException($"a server gave up: {await server.StandardError.ReadToEndAsync()}");
     }
 }
