@@ -102,7 +102,8 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
 
     private void TakeBackFailures()
     {
-        if (!_written.IsCompleted)
+        // One write can complete the two a moment apart.
+        if (!_written.IsCompleted || !_awaited.IsCompleted)
             return;
 
         if (_written.IsFaulted)
