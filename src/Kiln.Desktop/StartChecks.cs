@@ -20,11 +20,16 @@ internal static class StartChecks
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"The player's folder {folder} cannot be written to. Name another one with --player.", failure);
+            throw NotWritable(folder, failure);
         }
         try
         {
             return new FileStream(Path.Join(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (UnauthorizedAccessException failure)
+        {
+            // Another user has played in this folder.
+            throw NotWritable(folder, failure);
         }
         catch (IOException failure)
         {
@@ -56,4 +61,7 @@ internal static class StartChecks
             throw new InvalidDataException($"{settingsFile}: Tables.ArchivePassword does not open {tables}", failure);
         }
     }
+
+    private static IOException NotWritable(string folder, Exception failure) =>
+        new($"The player's folder {folder} cannot be written to. Name another one with --player.", failure);
 }

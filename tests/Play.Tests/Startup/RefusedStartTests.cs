@@ -31,6 +31,14 @@ public sealed class RefusedStartTests : IDisposable
     }
 
     [Fact]
+    public void A_player_folder_of_another_user_is_named()
+    {
+        // A folder in the file's place is refused as another user's file is.
+        Directory.CreateDirectory(Path.Join(Player, "in-use"));
+        Assert.Matches($"{Player} cannot be written.*--player", Refusal(PackedWorld.Folder));
+    }
+
+    [Fact]
     public void A_second_program_keeps_out_of_the_first_ones_folder()
     {
         Directory.CreateDirectory(Player);
