@@ -64,7 +64,7 @@ public sealed class RandomChangeTests : UiTest
         var (item, other) = (Pick(), Pick());
         if (item == Canvas.SceneObject)
             return;
-        var (kind, transform) = (_random.Next(11), item.Transform);
+        var (kind, transform) = (_random.Next(12), item.Transform);
         switch (kind)
         {
             case 0 or 1: item.SetActive(!item.ActiveSelf); break;
@@ -77,6 +77,7 @@ public sealed class RandomChangeTests : UiTest
             case 8 when item.GetComponent<CanvasGroup>() is { } group: group.Alpha = _random.Next(3) / 2f; break;
             case 9 when item.GetComponent<Canvas>() is { } canvas: canvas.OverrideSorting = !canvas.OverrideSorting; break;
             case 10: item.Components[^1].Enabled = !item.Components[^1].Enabled; break;
+            case 11 when transform.Rect is { } rect: rect.DrawOffset = new Vector2(_random.Next(3), _random.Next(3)); break;
         }
         _changes.Add($"{item.Name} {kind} {other.Name}");
     }

@@ -74,6 +74,8 @@ internal sealed class CanvasTree(Canvas canvas)
         }
         foreach (ref var node in nodes)
         {
+            if (node.HasMoved || node.Parent < 0)
+                node.OwnDrawOffset = node.Transform.Rect?.DrawOffset ?? Vector2.Zero;
             if (node.Parent < 0)
             {
                 node.Pose.SetIdentity();
@@ -164,7 +166,6 @@ internal sealed class CanvasTree(Canvas canvas)
             End = _nodes.Count + 1,
             TakesHits = takesHits,
             HasMoved = true,
-            OwnDrawOffset = transform.Rect?.DrawOffset ?? Vector2.Zero,
         });
     }
 
@@ -231,7 +232,7 @@ internal sealed class CanvasTree(Canvas canvas)
         /// <summary>Whether the nearest canvas has a raycaster.</summary>
         public bool TakesHits;
 
-        /// <summary>Whether the object has moved relative to its parent since the last update.</summary>
+        /// <summary>Whether the object has moved relative to its parent, or is drawn at another offset, since the last update.</summary>
         public bool HasMoved;
 
         /// <summary>Offset that only affects drawing, not hits. The next one is this object's own part of it.</summary>

@@ -35,7 +35,7 @@ public sealed partial class RectTransform
             if (_drawOffset == value)
                 return;
             _drawOffset = value;
-            Canvas?.Surface.MarkTree();
+            Canvas?.Surface.MarkMoved(this);
         }
     }
 
