@@ -44,11 +44,17 @@ public partial class LuaClassBehaviour : Behaviour
 
     protected override void OnDestroyed()
     {
-        CallLuaFunc("OnDestroy");
-        _instance?.Dispose();
-        _instance = null;
-        LuaScriptMgr.Instance.RemoveRequire(mLuaScript);
-        _functions.Drop();
+        try
+        {
+            CallLuaFunc("OnDestroy");
+        }
+        finally
+        {
+            _instance?.Dispose();
+            _instance = null;
+            LuaScriptMgr.Instance.RemoveRequire(mLuaScript);
+            _functions.Drop();
+        }
     }
 
     private LuaTable? MakeInstance()

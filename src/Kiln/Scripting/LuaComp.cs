@@ -59,10 +59,16 @@ public partial class LuaComp : Behaviour
 
     protected override void OnDestroyed()
     {
-        CallLuaFunc("OnDestroy");
-        _module?.Dispose();
-        _module = null;
-        LuaScriptMgr.Instance.RemoveRequire(mLuaScript);
-        _functions.Drop();
+        try
+        {
+            CallLuaFunc("OnDestroy");
+        }
+        finally
+        {
+            _module?.Dispose();
+            _module = null;
+            LuaScriptMgr.Instance.RemoveRequire(mLuaScript);
+            _functions.Drop();
+        }
     }
 }

@@ -59,6 +59,22 @@ public sealed class ScriptComponentTests : ScriptTest
     }
 
     [Fact]
+    public void A_module_that_fails_at_its_end_is_not_handed_to_the_next_object()
+    {
+        Give(("Lamp.lua", "return { OnDestroy = function() error('broken') end }"));
+        foreach (var name in new[] { "red", "blue" })
+        {
+            var component = new SceneObject(name).AddComponent<LuaComp>();
+            component.Init("Lamp");
+            using var module = (LuaTable)Scripts.Require("Lamp", false)!;
+            Assert.Null(module.Get<string>("owner"));
+            module.Set("owner", name);
+            EngineObject.DestroyNow(component.SceneObject);
+        }
+        Assert.Equal(2, Errors.Count);
+    }
+
+    [Fact]
     public void A_missing_module_costs_one_error_line()
     {
         Give();

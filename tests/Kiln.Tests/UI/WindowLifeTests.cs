@@ -111,6 +111,18 @@ public sealed class WindowLifeTests : WindowTest
     }
 
     [Fact]
+    public void A_window_whose_end_fails_still_ends_as_a_whole()
+    {
+        AddWindow("UIPot");
+        StartWindows();
+        Show("UIPot");
+        Break("UIPot", "UnInitUI");
+        Windows.DestroyWindow("UIPot");
+        Assert.EndsWith("UIPot UnInitUI, UIPot Destroy", TakeSteps());
+        Assert.Null(Windows.GetExistingWindow("UIPot"));
+    }
+
+    [Fact]
     public void An_unknown_window_leaves_the_display_as_it_is()
     {
         StartWindows();

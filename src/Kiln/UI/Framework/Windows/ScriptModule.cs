@@ -25,8 +25,11 @@ internal sealed class ScriptModule(string name)
         return found is not null;
     }
 
-    public void Release()
+    /// <summary>Calls its last functions and releases the module, so that the next owner gets a fresh one even after an error.</summary>
+    public void End(params ReadOnlySpan<string> lastFunctions)
     {
+        foreach (var function in lastFunctions)
+            Guard.Run(() => Call(function));
         Table?.Dispose();
         Table = null;
         LuaScriptMgr.Instance.RemoveRequire(name);

@@ -48,9 +48,7 @@ public class UILuaBaseWindow : UIBaseWindow
     public override void UnInitUI()
     {
         base.UnInitUI();
-        _module.Call("UnInitUI");
-        _module.Call("Destroy");
-        _module.Release();
+        _module.End("UnInitUI", "Destroy");
     }
 
     /// <summary>A module with a function "Escape" decides by itself what the key does.</summary>

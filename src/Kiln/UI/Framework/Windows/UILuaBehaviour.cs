@@ -33,9 +33,8 @@ public class UILuaBehaviour : IUIBehaviour
 
     public override void DestroyBehaviour()
     {
-        _module.Call("DestroyBehaviour");
+        _module.End("DestroyBehaviour");
         base.DestroyBehaviour();
-        _module.Release();
     }
 
     public override void EnableBehaviour(bool isEnable)
