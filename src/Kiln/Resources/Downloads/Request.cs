@@ -45,6 +45,9 @@ public sealed partial class Request
     /// <summary>Keeps a partial file if the run is stopped or the connection lost, so that the next run can continue.</summary>
     public bool KeepsPartial { get; set; }
 
+    /// <summary>The file may already be complete, which is checked first.</summary>
+    internal bool MayBeWhole { get; set; }
+
     /// <summary>Bytes downloaded in this run.</summary>
     public long BytesDownloaded
     {
@@ -120,7 +123,7 @@ public sealed partial class Request
         CancelDownload();
         Url = SavePath = Error = "";
         ResumeSize = MaxBytesPerSec = MostBytes = BytesDownloaded = ContentLength = 0;
-        IsFatal = IsMismatch = KeepsPartial = _isDone = _isCancelled = false;
+        IsFatal = IsMismatch = KeepsPartial = MayBeWhole = _isDone = _isCancelled = false;
     }
 
     private void Start()
@@ -136,6 +139,15 @@ public sealed partial class Request
     }
 
     private async Task Run(CancellationToken stop)
+    {
+        if (!MayBeWhole || ZPatchManager.CalcMd5(SavePath) != FileMd5)
+            await Download(stop);
+        Ending?.Invoke();
+        _isRunning = false;
+        _isDone = true;
+    }
+
+    private async Task Download(CancellationToken stop)
     {
         var before = ZPatchManager.CalcLen(SavePath);
         var isWhole = false;
@@ -158,9 +170,6 @@ public sealed partial class Request
         }
         if (isWhole || !KeepsPartial)
             Check();
-        Ending?.Invoke();
-        _isRunning = false;
-        _isDone = true;
     }
 
     private void Check()

@@ -19,7 +19,7 @@ public sealed partial class ZPatchManager
     /// <summary>A single mismatch may be caused by the connection.</summary>
     private const int MostMismatches = 2;
 
-    /// <summary>A partial file that lacks no more bytes than this may be complete.</summary>
+    /// <summary>A partial file that lacks no more bytes than this is either complete or starts anew.</summary>
     private const int NearlyComplete = 5119;
 
     private const float Kilobyte = 1024;
@@ -147,8 +147,8 @@ public sealed partial class ZPatchManager
             if (file.NotBefore > now)
                 continue;
             _queue.RemoveAt(i--);
-            if (DownloadImpl(file))
-                _pool.Add(file);
+            Prepare(file);
+            _pool.Add(file);
         }
         for (var running = CountRunning(); running < MaxConnectionLimit && !_ready.IsEmpty; running++)
             StartNext();
@@ -169,18 +169,11 @@ public sealed partial class ZPatchManager
             next.ExecuteUnlessCancelled();
     }
 
-    /// <returns>False if there is nothing to download.</returns>
-    private bool DownloadImpl(DL_BundleContext file)
+    private void Prepare(DL_BundleContext file)
     {
         file.State = EDownloadState.Downloading;
-        var here = FindPartial(file, out var isComplete);
-        if (isComplete)
-        {
-            if (TryMoveIntoPlace(file))
-                Complete(file);
-            return false;
-        }
-
+        var here = CalcLen(file.DownloadFullPath);
+        var lacking = file.FileSizeInBytes - here;
         var request = file.HttpRequest ??= new http.Request();
         request.Reset();
         request.Url = $"{(IsFromPackServer(file) ? _packServerUrl : _serverUrl)}/{file.FileName}";
@@ -188,29 +181,16 @@ public sealed partial class ZPatchManager
         request.FileAlgorithm = (IsFromPackServer(file) ? BinConfig?.fileAlgorithm : BundleConfig?.fileAlgorithm) ?? FileAlgorithm.CRC_32;
         request.FileMd5 = file.FileMd5;
         request.FileCRC = file.FileCRC;
-        request.ResumeSize = request.Url.StartsWith("file://", StringComparison.Ordinal) ? 0 : here;
+        request.MayBeWhole = here > 0 && lacking is >= 0 and <= NearlyComplete;
+        request.ResumeSize = lacking <= NearlyComplete || request.Url.StartsWith("file://", StringComparison.Ordinal) ? 0 : here;
         request.MostBytes = file.FileSizeInBytes;
         request.KeepsPartial = true;
         request.Ending = StartNext;
         _ready.Enqueue(request);
-        return true;
     }
 
     /// <summary>All packs come from this server, and everything else in the pack list.</summary>
     private bool IsFromPackServer(DL_BundleContext file) => file.IsPack || _packFiles.Contains(file.FileName);
-
-    /// <returns>Number of usable bytes from an earlier attempt.</returns>
-    private static long FindPartial(DL_BundleContext file, out bool isComplete)
-    {
-        var here = CalcLen(file.DownloadFullPath);
-        isComplete = false;
-        if (here == 0 || here > file.FileSizeInBytes)
-            return 0;
-        if (file.FileSizeInBytes - here > NearlyComplete)
-            return here;
-        isComplete = CalcMd5(file.DownloadFullPath) == file.FileMd5;
-        return 0;
-    }
 
     /// <summary>Divides the limit among the running downloads.</summary>
     internal void AdjustDownloadSpeed()
