@@ -53,6 +53,19 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
+    public void A_file_that_cannot_be_written_costs_only_a_line_in_the_log()
+    {
+        File.WriteAllText(PathOf("options"), "damaged");
+        // Folders where the files would go.
+        Directory.CreateDirectory(PathOf("options") + ".damaged");
+        Directory.CreateDirectory(PathOf("options") + ".new");
+        Assert.False(_prefs.Init("options"));
+        _prefs.SetInt("a", 1);
+        _prefs.Save();
+        Assert.Equal((1, 3), (_prefs.GetInt("a", 0), Errors.Count));
+    }
+
+    [Fact]
     public void A_name_that_leads_out_of_the_folder_touches_nothing()
     {
         var outside = PQOSManager.getOSBridge().getGameDocPath() + "other.json";

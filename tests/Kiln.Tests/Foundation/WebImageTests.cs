@@ -46,6 +46,16 @@ public sealed class WebImageTests : GameTest
     }
 
     [Fact]
+    public void A_picture_whose_copy_cannot_be_kept_is_shown()
+    {
+        // A folder where the copy would be written.
+        Directory.CreateDirectory(Cache + "red.png.new");
+        _loader.LoadImage(_server.Address + "a/red.png", bInitHide: true);
+        StepUntil(() => _object.ActiveSelf);
+        Assert.Single(Errors);
+    }
+
+    [Fact]
     public void Old_copies_are_deleted()
     {
         File.WriteAllText(Cache + "old.png", "");

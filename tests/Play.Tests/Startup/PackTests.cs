@@ -106,6 +106,23 @@ public sealed class PackTests : StartupTest
         AssertWhole();
     }
 
+    [Fact]
+    public void A_pack_that_cannot_be_deleted_once_it_is_unpacked_does_not_hold_up_the_start()
+    {
+        World.Publish(plan: Plan);
+        var files = World.BaseFiles().Keys.Select(name => Path.Join(Player, name)).ToArray();
+        StartProgram(RegionType.KOREA);
+        StepUntil(() => ZPatchManager.Instance.IsResUnPacking);
+        App.Step(0.02f);
+        Assert.True(SpinWait.SpinUntil(() => Array.TrueForAll(files, File.Exists), TimeSpan.FromSeconds(30)));
+
+        // A folder in its place cannot be deleted as a file.
+        File.Delete(Path.Join(Player, "1.bin"));
+        Directory.CreateDirectory(Path.Join(Player, "1.bin"));
+        Update();
+        AssertWhole();
+    }
+
     [Theory]
     [InlineData("truncated")]
     [InlineData("names a file outside")]

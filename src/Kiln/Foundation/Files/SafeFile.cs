@@ -21,7 +21,7 @@ public static class SafeFile
         }
         catch
         {
-            File.Delete(fresh);
+            Discard(fresh);
             throw;
         }
     }

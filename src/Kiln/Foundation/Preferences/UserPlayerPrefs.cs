@@ -59,10 +59,11 @@ public class UserPlayerPrefs
 
     public void SetString(string key, string? val) => Table[key] = val;
 
+    /// <summary>Only logs a failure, for instance because the disk is full: the values still hold until the program ends.</summary>
     public void Save()
     {
         if (_path.Length > 0)
-            SafeFile.WriteAllText(_path, Table.ToString(Formatting.Indented));
+            Guard.Run(SafeFile.WriteAllText, _path, Table.ToString(Formatting.Indented));
     }
 
     private JObject? ReadTable()
@@ -74,7 +75,7 @@ public class UserPlayerPrefs
 
         var table = JsonText.ParseObject(File.ReadAllText(_path));
         if (table == null)
-            File.Copy(_path, _path + ".damaged", overwrite: true);
+            Guard.Run(() => File.Copy(_path, _path + ".damaged", overwrite: true));
         return table;
     }
 

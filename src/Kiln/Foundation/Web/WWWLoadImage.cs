@@ -88,7 +88,7 @@ public class WWWLoadImage : Behaviour
         foreach (var copy in Directory.GetFiles(_folder, "*.png"))
         {
             if (File.GetLastWriteTimeUtc(copy) < oldest)
-                File.Delete(copy);
+                Guard.Run(File.Delete, copy);
         }
     }
 
@@ -118,7 +118,7 @@ public class WWWLoadImage : Behaviour
         if (request.ToTexture() is not { } picture)
             yield break;
 
-        SafeFile.WriteAllBytes(savePath, picture.EncodePng());
+        Guard.Run(SafeFile.WriteAllBytes, savePath, picture.EncodePng());
         ShowWanted(picture, savePath, bInitHide);
     }
 

@@ -217,7 +217,7 @@ public sealed partial class ZPatchManager
     /// <summary>Without the version file, the next attempt downloads the list again.</summary>
     private void FailToRead(PatchProgress progress, string? text)
     {
-        File.Delete(VersionFile);
+        Guard.Run(File.Delete, VersionFile);
         Fail(progress, text);
     }
 }

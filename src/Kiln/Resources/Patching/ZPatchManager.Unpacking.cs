@@ -1,3 +1,5 @@
+using Hearth;
+
 namespace zpatch;
 
 /// <summary>Unpacks downloaded packs, one after another.</summary>
@@ -35,7 +37,7 @@ public sealed partial class ZPatchManager
     {
         foreach (var (path, md5) in unPacker.Files)
             AddDownloadedFile(Path.GetFileName(path), md5);
-        File.Delete(pack.FullPath);
+        Guard.Run(File.Delete, pack.FullPath);
         if (!unPacker.HasSucceeded)
         {
             FailDownload(pack, "it cannot be unpacked", lacksSpace: unPacker.LacksSpace);

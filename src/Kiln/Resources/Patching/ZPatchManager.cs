@@ -156,7 +156,7 @@ public sealed partial class ZPatchManager : Behaviour
     internal void ForgetFile(string file_name)
     {
         _files.DeleteDownloadedFile(file_name);
-        File.Delete($"{Folder}/{file_name}");
+        Guard.Run(File.Delete, $"{Folder}/{file_name}");
     }
 
     /// <summary>Empty if the file cannot be read. Callable from any thread.</summary>

@@ -51,7 +51,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
     public void Destroy()
     {
         Flush();
-        _writer?.Dispose();
+        Try(() => _writer?.Dispose());
         _writer = null;
     }
 
@@ -81,7 +81,11 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
     /// <summary>Appends existing records, and reads the log again.</summary>
     protected bool Merge(byte[] records)
     {
-        if (_writer is null || !Append(log => log.Write(records)))
+        if (_writer is null || !Append(log =>
+        {
+            log.Write(records);
+            log.Flush();
+        }))
             return false;
         Destroy();
         Init();

@@ -128,15 +128,7 @@ public sealed partial class NewInitSceneLoader
         if (preferences.GetInt(BuriedPointConst.firstStart, 0) != 0)
             return;
         preferences.SetInt(BuriedPointConst.firstStart, 1);
-        try
-        {
-            preferences.Save();
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            // If the disk is full, the start continues to the point where it informs the player.
-            GameDebug.LogError($"the first start is not noted: {failure.Message}");
-        }
+        preferences.Save();
         BuriedPointHelper.ReportQrtAppsflyerEvnet("custom_loss", "launchgame_new_firsttime", 1);
     }
 

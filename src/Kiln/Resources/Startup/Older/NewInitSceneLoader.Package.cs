@@ -21,7 +21,7 @@ public sealed partial class NewInitSceneLoader
             unPacker.UnpackFiles();
             unPacker.Finish();
             if (unPacker.HasSucceeded)
-                File.Delete(pack);
+                Guard.Run(File.Delete, pack);
             yield return null;
         }
         yield return null;
