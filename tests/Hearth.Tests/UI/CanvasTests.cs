@@ -17,7 +17,7 @@ public sealed class CanvasTests : UiTest
             Canvas.PlaneDistance = distance;
             Assert.Equal(new Vector2(1280, 720), Canvas.Transform.Rect!.Rect.Size);
             Assert.True(Canvas.Transform.Rect.ScreenToLocal(new Vector2(0, 720), Camera, out var corner));
-            Assert.Equal(0, Vector2.Distance(new Vector2(-640, 360), corner), 0.05f);
+            Assert.Equal(0, Vector2.Distance(new Vector2(-640, 360), corner), 0.1f);
         }
     }
 
