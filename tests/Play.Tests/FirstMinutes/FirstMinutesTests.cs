@@ -46,6 +46,7 @@ public sealed class FirstMinutesTests : OnScreenTest
         new("knock the pot", new(758, 592, 1062, 664), Strike),
         new("look at the skill", new(463, 468, 767, 543), () => Screen.Click(615, 664)),
         new("close the skills", new(606, 29, 910, 103), () => Screen.Click(1001, 63)),
+        new("the store, which a second click there opens", new(168, 104, 1112, 616), () => Screen.Click(1074, 141)),
         new("village", null, TapTaskCard),
     ];
 

@@ -26,8 +26,15 @@ public sealed class BagOnScreenTests : OnScreenTest
 
         Screen.Repeat(() => Screen.Click(bag.X, bag.Y), () => Shows(cell, _hammer), "the bag does not show the hammer");
         Screen.Repeat(() => Screen.Click(cell.X, cell.Y), () => Shows(button, _mainButton), "the tips do not open");
-        Screen.Repeat(() => Screen.Click(button.X, button.Y), () => Holds(role => role.Attributes[Attributes.Attack] > attack), "the hammer is not put on");
+        Screen.Repeat(PutOn, () => Holds(role => role.Attributes[Attributes.Attack] > attack), "the hammer is not put on");
         Screen.WaitFor(() => !Shows(cell, _hammer), "the hammer stays in the bag");
+
+        // On a busy machine, a second click on the hammer may have closed its tips again.
+        void PutOn()
+        {
+            var place = Shows(button, _mainButton) ? button : cell;
+            Screen.Click(place.X, place.Y);
+        }
     }
 
     private static bool Equip(SampleServer server, Sample.Server.Player player)
