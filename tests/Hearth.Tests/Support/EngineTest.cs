@@ -3,7 +3,7 @@ namespace Hearth.Tests;
 /// <summary>Base of tests that run a fresh application and check its log.</summary>
 public abstract class EngineTest : IDisposable
 {
-    /// <summary>Storage folder for this run only; created when a test stores something.</summary>
+    /// <summary>Storage folder for this process only; created when a test stores something, and deleted after it.</summary>
     private static readonly string _storage = Path.Join(Path.GetTempPath(), $"hearth-tests-{Environment.ProcessId}");
 
     private readonly List<string> _errors = [];
@@ -39,6 +39,8 @@ public abstract class EngineTest : IDisposable
     {
         Log.Written -= Note;
         App.Dispose();
+        if (Directory.Exists(_storage))
+            Directory.Delete(_storage, recursive: true);
         GC.SuppressFinalize(this);
         Assert.Empty(_errors);
     }

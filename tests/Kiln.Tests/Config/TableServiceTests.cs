@@ -81,6 +81,9 @@ public class TableServiceTests
         Service.ClearCache();
         Assert.Equal(3, Service.QuerySqliteTable<string>("data", "words").Count);
 
+        // Windows keeps the files of an open database.
+        if (OperatingSystem.IsWindows())
+            return;
         Directory.Delete(Path.GetDirectoryName(copy)!, recursive: true);
         Service.CloseAllSqliteDB();
         Service.ClearCache();
