@@ -36,7 +36,8 @@ find_dotnet() {
     export DOTNET_ROOT DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
     # Without a network the build would try for a minute and a half.
     export NUGET_ENHANCED_MAX_NETWORK_TRY_COUNT=2
-    [ -w ~ ] || export NUGET_PACKAGES="$PWD/artifacts/packages" NUGET_HTTP_CACHE_PATH="$PWD/artifacts/packages/.replies"
+    [ -w ~ ] || export DOTNET_CLI_HOME="$PWD/artifacts" XDG_CACHE_HOME="$PWD/artifacts" \
+        NUGET_PACKAGES="$PWD/artifacts/packages" NUGET_HTTP_CACHE_PATH="$PWD/artifacts/packages/.replies"
 }
 
 look_for_libraries() {
@@ -45,13 +46,17 @@ look_for_libraries() {
     need_library libfontconfig.so.1 libfontconfig1
     need_library libGL.so.1 'libgl1 libgl1-mesa-dri'
     need_library libEGL.so.1 libegl1
-    have_font 'NotoSans[-[]' || lack 'the font Noto Sans' fonts-noto-core
+    if ! have_font '\.[ot]t[cf]'; then
+        need 'a font such as Noto Sans' fonts-noto-core
+    elif ! have_font 'NotoSans[-[]'; then
+        lack 'the font Noto Sans' fonts-noto-core
+    fi
     have_font NotoSansCJK || lack 'the font Noto Sans CJK' fonts-noto-cjk
 }
 
-have_font() {
-    { fc-list || find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts; } 2>/dev/null | grep -q "$1"
-}
+font_folders=(/usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts)
+
+have_font() { { fc-list || find "${font_folders[@]}"; } 2>/dev/null | grep -q "$1"; }
 
 # Only root has the folder of ldconfig on the path.
 list_libraries() { libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null); }
@@ -96,8 +101,8 @@ apt() {
 
 # build PROJECTS [OPTION...]: names each project that is done; the compiler is heard only when one fails.
 build() {
-    local log name
-    log=$(mktemp)
+    local log=artifacts/build.log name
+    mkdir -p artifacts && : >"$log" || exit 1
     [ -e artifacts/obj ] || say "The first build takes a minute, and some more where it has to fetch packages (160 MB)."
     printf 'Building:'
     # Compilers that run for seconds do not gain from measuring themselves.
@@ -113,7 +118,6 @@ build() {
         cat "$log"
         exit 1
     fi
-    rm "$log"
 }
 
 # program NAME: path of a built program.
@@ -125,9 +129,13 @@ pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }
 # once FOLDER SOURCES COMMAND...: fills the folder, unless none of its sources has changed since the last time.
 once() {
     local folder=$1 sources=$2
-    [ ! -e "$folder/made" ] || [ -n "$(find $sources -cnewer "$folder/made" | head -n 1)" ] || return 0
-    mkdir -p "$folder"
-    touch "$folder/making"
+    if [ -e "$folder/made" ]; then
+        # Copying a checkout, or protecting it, renews its files' times.
+        [ -w "$folder" ] || return 0
+        [ -n "$(find $sources -cnewer "$folder/made" 2>/dev/null | head -n 1)" ] || return 0
+    fi
+    mkdir -p "$folder" && touch "$folder/making" || exit 1
     "${@:3}"
-    mv "$folder/making" "$folder/made"
+    # Another start may have been at it, too, and finished first.
+    mv "$folder/making" "$folder/made" 2>/dev/null
 }
