@@ -1,9 +1,12 @@
 @echo off
+setlocal
 rem Builds Kiln, packs the sample world and starts the game in a window.
 cd /d "%~dp0"
 set DOTNET_CLI_TELEMETRY_OPTOUT=1
 set DOTNET_NOLOGO=1
 set DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+rem Without a network the build would try for a minute and a half.
+set NUGET_ENHANCED_MAX_NETWORK_TRY_COUNT=2
 
 rem This fails without the command, and with an SDK that is too old.
 dotnet --version >nul 2>nul
@@ -12,13 +15,22 @@ if errorlevel 1 (
     goto failed
 )
 rem By themselves programs find a runtime only in the system's folder.
-if not defined DOTNET_ROOT for /f "tokens=2 delims=[]" %%r in ('dotnet --list-runtimes ^| findstr /b /c:"Microsoft.NETCore.App 10."') do set "DOTNET_ROOT=%%r\..\.."
+if not defined DOTNET_ROOT for %%d in (dotnet.exe) do set "DOTNET_ROOT=%%~dp$PATH:d"
 
 echo Building. The first time takes a minute, and some more to fetch packages.
-dotnet build tools\Play.slnf -c Release -v q -nologo -p:EnforceCodeStyleInBuild=false || goto failed
+if not exist artifacts mkdir artifacts
+dotnet build tools\Play.slnf -c Release -v q -nologo -p:EnforceCodeStyleInBuild=false >artifacts\build.log || goto unbuilt
 artifacts\bin\Packer\release\Packer sample\Content artifacts\world || goto failed
 artifacts\bin\Kiln.Desktop\release\Kiln.Desktop --world artifacts\world %* || goto failed
 exit /b 0
+
+:unbuilt
+findstr NU1301 artifacts\build.log >nul
+if errorlevel 1 (
+    type artifacts\build.log
+) else (
+    echo The packages that Kiln is built with cannot be fetched. Is there a network?
+)
 
 :failed
 rem A console that a double click has opened would close over the message.
