@@ -128,7 +128,8 @@ public sealed class SessionHost : IDisposable
             {
                 return;
             }
-            catch (SocketException failure) when (failure.SocketErrorCode is SocketError.ConnectionReset or SocketError.ConnectionAborted)
+            catch (SocketException failure) when (failure.SocketErrorCode
+                is SocketError.ConnectionReset or SocketError.ConnectionAborted or SocketError.NotConnected)
             {
                 // The connection was closed before it was accepted.
             }
