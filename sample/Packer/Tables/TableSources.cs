@@ -28,7 +28,7 @@ public sealed class TableSources(ContentFolder content)
         }
 
         if (_mistakes.Count > 0)
-            throw new PackMistake($"{_mistakes.Count} mistakes in the tables\n  {string.Join("\n  ", _mistakes)}");
+            throw new PackMistake($"mistakes in the tables:\n  {string.Join("\n  ", _mistakes)}");
         return tables;
     }
 
