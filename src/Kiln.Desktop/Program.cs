@@ -50,6 +50,8 @@ try
     program.LastingOptions = [.. options.Lasting];
     Application.Input.WheelPinches = true;
     Application.Device.OpenMicrophone = SdlAudioInput.TryOpen;
+    if (window is not null && options.PictureFile is null)
+        Application.Screen.Room = () => window.Room;
     if (!options.HasSize)
         zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)

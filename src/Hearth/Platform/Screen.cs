@@ -33,6 +33,9 @@ public sealed class Screen
 
     public bool FullScreen { get; set; }
 
+    /// <summary>Finds the size of the largest window that the desktop has room for, in its units. Null where any size will do.</summary>
+    public Func<(int Width, int Height)?>? Room { get; set; }
+
     /// <summary>Requests another window size, in the desktop's units; the drawing size follows.</summary>
     public (int Width, int Height)? WantedWindow { get; set; }
 

@@ -18,6 +18,7 @@ public static class PlayerOptions
     public static event Action? LanguageChanged;
 
     /// <summary>A size such as "1600x900", or <see cref="FullScreen"/>; empty until the player chooses.</summary>
+    /// <remarks>On a smaller screen the window takes what there is, and the choice is kept for a larger one.</remarks>
     public static string WindowSize
     {
         get => Application.Preferences.GetText(SizeKey);
@@ -55,8 +56,11 @@ public static class PlayerOptions
         var screen = Application.Screen;
         screen.FullScreen = WindowSize == FullScreen;
         if (ReadSize(WindowSize) is { } size)
-            screen.WantedWindow = size;
+            screen.WantedWindow = Cut(size);
     }
+
+    /// <summary>Whether the desktop has room for a window of this size.</summary>
+    public static bool Fits(string size) => ReadSize(size) is not { } wanted || Cut(wanted) == wanted;
 
     /// <summary>Reads a size such as "1600x900"; null for any other text.</summary>
     [ScriptHidden]
@@ -72,6 +76,9 @@ public static class PlayerOptions
         Const.SetLanguage(language);
         LocalizeManager.Instance.Init();
     }
+
+    private static (int Width, int Height) Cut((int Width, int Height) size) =>
+        Application.Screen.Room?.Invoke() is var (width, height) ? (Math.Min(size.Width, width), Math.Min(size.Height, height)) : size;
 
     private static void Keep(string key, string value)
     {

@@ -8,11 +8,13 @@ public sealed class PlayerOptionsTests : GameTest
 {
     [Theory]
     [InlineData("1600x900", 1600, 900, false)]
+    [InlineData("1920x1080", 1900, 1000, false)]
     [InlineData("full", 0, 0, true)]
     [InlineData("0x900", 0, 0, false)]
     [InlineData("wide", 0, 0, false)]
-    public void The_window_takes_the_chosen_size(string choice, int width, int height, bool isFull)
+    public void The_window_takes_the_chosen_size_as_far_as_there_is_room(string choice, int width, int height, bool isFull)
     {
+        Application.Screen.Room = () => (1900, 1000);
         PlayerOptions.WindowSize = choice;
         Assert.Equal((width, height), Application.Screen.WantedWindow ?? (0, 0));
         Assert.Equal(isFull, Application.Screen.FullScreen);

@@ -24,6 +24,8 @@ public abstract class OnScreenTest : IAsyncLifetime
 
     protected SampleServer Server { get; set; } = null!;
 
+    protected string PlayerFolder => Path.Join(_folder, "player");
+
     protected bool IsInGame => Server.Get<GameLoop>().Ask(
         () => Server.Get<SessionHost>().SessionsOf(Server.Get<AccountStore>().FindAccount("Maro")).Any()).Result;
 
@@ -47,13 +49,13 @@ public abstract class OnScreenTest : IAsyncLifetime
         GC.SuppressFinalize(this);
     }
 
-    protected ScreenProgram StartGame()
+    protected ScreenProgram StartGame() => StartGame("--size", $"{Screen.Width}x{Screen.Height}");
+
+    protected ScreenProgram StartGame(params string[] options)
     {
         var settings = Path.Join(_folder, KilnSettings.FileName);
         File.WriteAllText(settings, JsonConvert.SerializeObject(Settings));
-        return Screen.Run(
-            "Kiln.Desktop", "--settings", settings, "--world", PackedWorld.Folder, "--player", Path.Join(_folder, "player"),
-            "--size", $"{Screen.Width}x{Screen.Height}");
+        return Screen.Run("Kiln.Desktop", ["--settings", settings, "--world", PackedWorld.Folder, "--player", PlayerFolder, .. options]);
     }
 
     /// <summary>Goes the whole way into the world, with a role that the account already has.</summary>

@@ -10,6 +10,7 @@ public sealed class SettingsTests : WindowGameTest
 
     public SettingsTests()
     {
+        Application.Screen.Room = () => (1900, 1000);
         UIManager.Instance.ShowSysWindow(Name);
         StepUntil(() => UIManager.Instance.GetWindow(Name) is not null, "the settings do not open");
     }
@@ -33,7 +34,9 @@ public sealed class SettingsTests : WindowGameTest
     {
         Window.FindChild<Slider>("VolumeSlider")!.Value = 0.25f;
         Window.FindChild<Toggle>("MuteCheck")!.IsOn = true;
-        Window.FindChild<Dropdown>("SizeChoice")!.Value = 1;
+        var size = Window.FindChild<Dropdown>("SizeChoice")!;
+        Assert.Equal(["1280 × 720", "1600 × 900", "Full screen"], size.Options.Select(option => option.Text));
+        size.Value = 1;
         Assert.Equal((0.25f, true, (1600, 900)), (WUITools.soundVolume, WUITools.Mute, Application.Screen.WantedWindow));
 
         var title = Window.FindChild("Title")!.Transform.Find("Text")!.GetComponent<Label>()!;

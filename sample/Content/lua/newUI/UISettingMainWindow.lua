@@ -23,7 +23,10 @@ end
 -- A window that the player has pulled to a size of its own is one more entry.
 local function list_sizes()
   local now = Options.PresentSize
-  sizes = table.move(SIZES, 1, #SIZES, 1, {})
+  sizes = {}
+  for _, item in ipairs(SIZES) do
+    if item == now or Options.Fits(item) then table.insert(sizes, item) end
+  end
   if index_of(sizes, now) == nil then table.insert(sizes, 1, now) end
 
   local names = {}

@@ -127,6 +127,18 @@ public sealed unsafe partial class Window
             return;
         Application.Screen.WantedWindow = null;
         SDL_SetWindowSize(_window, size.Width, size.Height);
+        MoveIntoView(size.Width, size.Height);
+    }
+
+    /// <summary>Moves the window to the nearest place where all of it can be seen, once it has this size.</summary>
+    private void MoveIntoView(int width, int height)
+    {
+        SDL_Rect free;
+        int x, y;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &free) || !SDL_GetWindowPosition(_window, &x, &y))
+            return;
+        var top = free.y + TitleHeight;
+        MoveTo(Math.Max(free.x, Math.Min(x, free.x + free.w - width)), Math.Max(top, Math.Min(y, free.y + free.h - height)));
     }
 
     private static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";

@@ -62,7 +62,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     /// <summary>Whether only X11 is available. Wayland is then not tried first, since its library would print an error.</summary>
     private static bool HasOnlyX11() => OperatingSystem.IsLinux() && IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY") && !IsSet("XDG_RUNTIME_DIR");
 
-    /// <summary>Scales a size for the display, up to the desktop's free area.</summary>
+    /// <summary>Scales a size for the display, as far as the desktop's free area has room for it.</summary>
     private static (int Width, int Height) Scale(int width, int height)
     {
         var display = SDL_GetPrimaryDisplay();
@@ -70,7 +70,7 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
         var scale = SDL_GetDisplayContentScale(display);
         if (SDL_GetDisplayUsableBounds(display, &free))
             scale = Math.Min(scale, Math.Min((float)free.w / width, (float)free.h / height));
-        return scale > 1 ? ((int)(width * scale), (int)(height * scale)) : (width, height);
+        return scale > 0 ? ((int)(width * scale), (int)(height * scale)) : (width, height);
     }
 
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
