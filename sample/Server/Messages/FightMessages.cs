@@ -4,7 +4,7 @@ using zr;
 namespace Kiln.Sample.Server;
 
 /// <summary>Module 14: casts, revival and the kill mode.</summary>
-public sealed class FightMessages(Casts casts, Companions companions, Movement movement, Life life) : MessageModule
+public sealed class FightMessages(Casts casts, Companions companions, Movement movement, Life life, Travel travel) : MessageModule
 {
     public override int Number => 14;
 
@@ -20,6 +20,12 @@ public sealed class FightMessages(Casts casts, Companions companions, Movement m
         router.On<C2SNwarChargeStop>((player, request) => movement.Accept(player, request.move));
         router.On<C2SNwarSkillMove>((player, request) => movement.Accept(player, request.move));
         router.On<C2SNwarSkillStop>((player, request) => movement.Accept(player, request.move));
+
+        travel.Arriving += player =>
+        {
+            if (player is { KillMode: not KillMode.Peace, Map.Instance.AllowsDuels: false })
+                SetKillMode(player, KillMode.Peace);
+        };
     }
 
     public override void SendAll(Player player) => player.Send(new S2CPlayerPkMode { mode = (uint)player.KillMode });
@@ -40,14 +46,20 @@ public sealed class FightMessages(Casts casts, Companions companions, Movement m
 
     private static ushort ChangeKillMode(Player player, C2SPlayerPkMode request)
     {
-        if (!Enum.IsDefined((KillMode)request.mode))
+        var mode = (KillMode)request.mode;
+        if (!Enum.IsDefined(mode))
             return ErrorCode.ERR_BAD_REQUEST;
-        if (player.Map is { Instance.FixesKillMode: true })
+        if (mode != KillMode.Peace && player.Map is { Instance.FixesKillMode: true })
             return ErrorCode.ERR_SYS_CLOSED;
 
-        player.KillMode = (KillMode)request.mode;
-        player.Send(new S2CPlayerPkMode { mode = request.mode });
-        player.BriefChanged();
+        SetKillMode(player, mode);
         return 0;
+    }
+
+    private static void SetKillMode(Player player, KillMode mode)
+    {
+        player.KillMode = mode;
+        player.Send(new S2CPlayerPkMode { mode = (uint)mode });
+        player.BriefChanged();
     }
 }

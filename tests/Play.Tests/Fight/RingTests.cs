@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests.Fight;
 /// <summary>Players fight each other in the ring of the Shardlands, and are at peace again when they leave it.</summary>
 public sealed class RingTests
 {
-    private const uint Shardlands = 1003;
+    private const uint Village = 1001, Slipmere = 1002, Shardlands = 1003, Kiln = 2001;
 
     private static readonly Vector2 _gate = new(25, -28), _middle = new(35, -28);
 
@@ -45,6 +45,33 @@ public sealed class RingTests
 
         game.OnServer((master, player) => master.Put(player, Shardlands, _gate));
         eve.StepUntil(() => game.Sees("You are at peace again."), "is told that he has left");
+        Assert.Equal(KillMode.Peace, game.ServerPlayer.KillMode);
+    }
+
+    [Fact]
+    public void Nobody_takes_the_fight_along_to_another_map()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 10) });
+        foreach (var place in new[] { Village, Slipmere, Kiln })
+        {
+            game.GoTo(Shardlands);
+            game.OnServer((master, player) => master.Put(player, Shardlands, _middle));
+            game.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "is in the ring");
+            game.GoTo(place);
+            AssertPeace(game);
+        }
+
+        game.GoTo(Slipmere);
+        game.Click("DuelButton");
+        game.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "fights players");
+        game.GoTo(Village);
+        AssertPeace(game);
+    }
+
+    private static void AssertPeace(WorldGame game)
+    {
+        game.Step(0.2f);
+        Assert.Equal((GameConst.PK_MODE_PEACE, false), (PKModeManagerEx.Instance.PKMode, PKModeManagerEx.Instance.IsInPKArea));
         Assert.Equal(KillMode.Peace, game.ServerPlayer.KillMode);
     }
 

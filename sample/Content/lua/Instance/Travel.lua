@@ -29,6 +29,12 @@ local function fail(text)
   problem = problem or text
 end
 
+-- The volumes that would tell of leaving such ground go with their map.
+local function leave_grounds()
+  local rules = zr.PKModeManagerEx.Instance
+  rules.IsInSafeArea, rules.IsInPKArea = false, false
+end
+
 -- The instance's row, first stage and map, or nil and what is wrong.
 local function look_up(id)
   local row = zr.DBInstance.Instance:GetInstanceInfo(id)
@@ -55,6 +61,7 @@ local function on_jump(message)
   scene.WillSwitchScene = true
   zr.InstanceManager.Instance.InstanceInfo = row
   scene:SwitchScene(map, true, true)
+  leave_grounds()
   Levels.Instance:LoadLevelFile(stage, false)
 
   is_switching = true
