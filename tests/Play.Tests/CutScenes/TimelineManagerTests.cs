@@ -50,6 +50,25 @@ public sealed class TimelineManagerTests : CutSceneTest
     }
 
     [Fact]
+    public void Keys_walk_only_when_question_window_and_film_are_all_over()
+    {
+        zr.ui.UIWidgetHelp.Instance.ShowNoticeDlg("Really?");
+        World.StepUntil(() => World.Sees("Really?"), "is asked");
+        Assert.False(Walks());
+        World.Press(KeyCode.Escape);
+        Assert.True(Walks());
+
+        UIManager.Instance.ShowSysWindow("UIBagWindow");
+        World.StepUntil(() => World.Find("UIBagWindow") is not null, "opens the bag");
+        Stage("Pause");
+        Play("Pause");
+        StepUntilOver();
+        Assert.False(Walks());
+        World.Press(KeyCode.Escape);
+        Assert.True(Walks());
+    }
+
+    [Fact]
     public void Handing_in_the_last_task_lights_the_first_fire_which_ends_by_itself()
     {
         World.OnServer((master, player) => master.SkipToTask(player, 115));
@@ -172,8 +191,11 @@ public sealed class TimelineManagerTests : CutSceneTest
         Assert.True(Timelines.IsInstanceStartTimelinePlayed("2001_2"));
         Assert.False(Timelines.IsInstanceStartTimelinePlayed("1001_2"));
 
+        UIManager.Instance.ShowSysWindow("UISettingMainWindow");
+        World.Step(1);
         Timelines.Play(KingRises);
         World.StepUntil(() => Application.Clock.Scale < 1, "comes to it again");
+        Assert.Null(UIManager.Instance.GetWindow("UISettingMainWindow"));
         World.Click("SkipButton");
         World.Step(1);
         Assert.Equal((1, false, null), (Application.Clock.Scale, Timelines.IsPlaying(), World.Find("CutSceneRightButton")));
@@ -216,6 +238,13 @@ public sealed class TimelineManagerTests : CutSceneTest
         World.Press(KeyCode.W, 1);
         Assert.Equal(["loaded", "over"], Notes);
         Assert.True(UIMainCtrl.MainCam!.Enabled && place != World.Player.Position);
+    }
+
+    private bool Walks()
+    {
+        var place = World.Player.Position;
+        World.Press(KeyCode.W, 0.5f);
+        return place != World.Player.Position;
     }
 
     private static object?[] State()

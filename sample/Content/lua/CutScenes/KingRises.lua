@@ -6,6 +6,7 @@ local Events = require("System.Events")
 local KingRises = { SetSceneObject = CutScene.SetSceneObject, Start = CutScene.HoldPlayer }
 
 function KingRises.OnEnable()
+  zr.ui.wui.UIManager.Instance:TryCloseAllWindow()
   Events.Fire("CE_MAINMAP_SWITCH_ANIMATION", false)
   -- His room lies on a layer that cut-scenes hide with the actors.
   zr.Game.Instance.CameraControl:ShowLayer("Ground")

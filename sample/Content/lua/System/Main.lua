@@ -15,6 +15,7 @@ Modules.Load {
   "Managers.WindowKeys",
   "Managers.WorldSounds",
   "Managers.CutScenes",
+  "Managers.Steering",
   "Managers.ItemMgr",
   "Managers.Shop",
   "Managers.Chat",

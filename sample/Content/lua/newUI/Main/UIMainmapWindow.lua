@@ -79,12 +79,6 @@ local function follow_state(state)
   foe.AnchoredPosition = Hearth.Vector2(foe.AnchoredPosition.X, is_battle and BELOW_BOSS or AT_TOP)
 end
 
--- While a talk or a window hides the stick, the keys that stand for it do nothing either.
-local function show_display(is_shown)
-  move("Display", is_shown)
-  zr.GameInput.Instance.AcceptInput = is_shown
-end
-
 local function set_off_for_main_task()
   if not zr.TaskHelper.IsAutoMainTask then return end
   for _, task in pairs(zr.TaskManager.Instance.VisibleMainTasks) do zr.TaskHelper.TaskGuide(task) end
@@ -107,7 +101,7 @@ function Main.InitUI()
   Widgets.OnClick(window, "ChatButton", function() zr.RouterManager.Instance:GoToChatWindow({}) end)
   Widgets.OnClick(window, "ExitButton", function() InstanceHelper.ExitInstance() end)
 
-  listener:On("CE_MAINMAP_SWITCH_ANIMATION", show_display)
+  listener:On("CE_MAINMAP_SWITCH_ANIMATION", function(is_shown) move("Display", is_shown) end)
   listener:On("CE_SYS_WAIT_OPEN_SWITCH_ANIMATION", function(area) unfold(area, true) end)
   listener:On("CE_GUIDE_UNFOLD_SYS_BTN", function(area) unfold(area, true) end)
   listener:On("CE_SYS_CONFIG_INIT", fold_again)
@@ -120,7 +114,7 @@ function Main.InitUI()
   end)
 
   -- The windows that were open are gone with the old map.
-  listener:On("CE_FINISH_SWITCHSCENE", function() show_display(true) end)
+  listener:On("CE_FINISH_SWITCHSCENE", function() move("Display", true) end)
 end
 
 -- What is written on a plate before its window is there is lost, so these two come before the first actors.
