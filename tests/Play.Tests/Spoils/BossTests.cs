@@ -100,6 +100,30 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void A_chip_that_the_full_bag_refuses_leaves_auto_fight_on_and_is_drawn_again_once_there_is_room()
+    {
+        const uint Hammer = 4110;
+        using var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask + 1) });
+        game.GoTo(Shardlands, Court);
+        var goods = game.Server.Get<Belongings>();
+        game.OnServer((master, player) =>
+        {
+            while (goods.Give(player, new Gift(Hammer, 1)))
+                continue;
+            master.Kill(BossOf(game), player);
+        });
+        InstanceManager.Instance.IsAutoFighting = true;
+        game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip", within: 5);
+        game.Step(8);
+        Assert.True(InstanceManager.Instance.IsAutoFighting && !game.Sees("Pulling out the chip") && Chips(game) == 0);
+
+        game.OnServer((_, player) => goods.Take(player, Hammer, 1));
+        game.StepUntil(() => Chips(game) == 1, "has the chip", within: 8);
+        game.Step(1);
+        Assert.True(InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Fact]
     public void Only_a_new_state_changes_a_stone_and_a_tap_on_it_leads_to_the_first_line()
     {
         using var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask) });

@@ -1,6 +1,7 @@
 -- Draws a boss's chip when its owner stands near it, and shows how far that is on the bar for things in use.
 
 local Events = require("System.Events")
+local ItemMgr = require("Managers.ItemMgr")
 local Texts = require("System.Texts")
 
 local BossChips = {}
@@ -19,6 +20,10 @@ local NAME_RANGE, NAME_FRAMES = 30, 15
 
 local offer, is_drawing, progress
 local held_for, go_on, goes_on_in
+
+-- The id of the last chip that was wholly drawn. If it still lies there, it was refused, and waits for room in the bag.
+local drawn
+
 local seconds_near, seconds_still, frames_unlooked = 0, 0, 0
 
 -- A task that the kill has ended would lead him away from his chip, and so might fighting alone.
@@ -35,7 +40,9 @@ end
 
 local function on_progress(_, args)
   is_drawing, seconds_still = args.Value[0], 0
-  if not is_drawing and (progress or 0) > NEARLY_DONE then goes_on_in = PAUSE end
+  if not is_drawing and (progress or 0) > NEARLY_DONE then
+    drawn, held_for, goes_on_in = held_for, nil, PAUSE
+  end
   progress = args.Value[1]
   Events.FireWith("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, Texts.Get("CHIP_DRAWING"), "Main@Hand" })
 end
@@ -49,6 +56,10 @@ local function approach(record, drop_type, seconds)
     seconds_still = 0
     Events.FireWith("CE_PICK_DROP_START_PICK_UP_LOCALPLAYER", CEventEventParamArgs { record, ("%d"):format(drop_type) })
   end
+end
+
+local function forget_refusal()
+  if drawn and not ItemMgr.IsFull(1) then drawn = nil end
 end
 
 local function wait_to_go_on(seconds)
@@ -79,12 +90,13 @@ function BossChips.Start()
   local listener = Events.Listener()
   listener:On("CE_PICK_DROP_SHOW_BOSS_CHIP", function(_, args) offer = args end)
   listener:On("CE_PICK_DROP_CONTROL_SLIDER", on_progress)
+  listener:On("CE_BAG_UPDATE", forget_refusal)
   listener:On("CE_START_SWITCHSCENE", BossChips.Reset)
 end
 
 -- A chip offers itself anew in each frame in which it can be drawn.
 function BossChips.Update()
-  if offer and not is_drawing then
+  if offer and not is_drawing and offer.Value[0].oid ~= drawn then
     approach(offer.Value[0], offer.Value[1], zr.CommonTool.DeltaTime)
   else
     seconds_near, seconds_still = 0, 0
@@ -94,6 +106,6 @@ function BossChips.Update()
   if goes_on_in then wait_to_go_on(zr.CommonTool.DeltaTime) end
 end
 
-function BossChips.Reset() offer, is_drawing, go_on, goes_on_in = nil, false, nil, nil end
+function BossChips.Reset() offer, is_drawing, go_on, goes_on_in, drawn = nil, false, nil, nil, nil end
 
 return BossChips
