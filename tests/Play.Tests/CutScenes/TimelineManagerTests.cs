@@ -72,7 +72,11 @@ public sealed class TimelineManagerTests : CutSceneTest
     public void Handing_in_the_last_task_lights_the_first_fire_which_ends_by_itself()
     {
         World.OnServer((master, player) => master.SkipToTask(player, 115));
-        new Story.Newcomer(World).PlayUntil(Timelines.IsPlaying);
+        var newcomer = new Story.Newcomer(World);
+        newcomer.PlayUntil(() => Story.Newcomer.MainTask is { IsDone: true });
+        World.Step(2);
+        Assert.False(World.Player.IsWalking(), "does not stay to see the first smoke");
+        newcomer.PlayUntil(Timelines.IsPlaying);
         World.Step(23);
         Assert.False(KilnBurns);
         Assert.Equal(FirstFire, Timelines.CurPlayingTimeline?.Id);

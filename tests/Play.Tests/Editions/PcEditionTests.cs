@@ -52,6 +52,7 @@ public sealed class PcEditionTests : IDisposable
 
         // In this edition, a player who just waits gets a role automatically.
         game.StepUntil(() => game.IsInPlay, "enters the world", within: 300);
+        Assert.Equal(TaskDefine.EAutoRunType.AutoRun, TaskManager.Instance.VisibleMainTasks.Single().Define.AutoRunType);
         game.OnServer((_, player) => player.ShowBrief());
         game.StepUntil(() => game.Find("DiamindIcon") is not null, "wears the member's badge");
         game.Step(2);
