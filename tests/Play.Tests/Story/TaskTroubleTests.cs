@@ -46,6 +46,16 @@ public sealed class TaskTroubleTests
         Assert.Equal(3u, HostLuaBridge.GetGoodsNum(1001, GameConst.BAG_TYPE_NORMAL));
     }
 
+    [Theory]
+    [InlineData(107, 1002)]
+    [InlineData(110, 1003)]
+    public void After_a_journey_the_hero_goes_on_by_himself(uint task, uint destination)
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, task, accept: true) });
+        game.GoTo(destination);
+        game.StepUntil(() => game.Player.IsWalking(), "sets off", within: 3);
+    }
+
     [Fact]
     public void A_dialogue_missing_from_the_table_ends_at_once_and_the_players_own_step_ends_a_walk()
     {

@@ -5,11 +5,29 @@ local Texts = require("System.Texts")
 
 local TaskHelper = {}
 
+-- The task whose step begins with an arrival. The player has no figure yet to be led, and sets off as soon as he gets it.
+local begun_on_arrival
+
+local function note_step(task_id)
+  if not zr.Game.Instance:GetLocalPlayer() then begun_on_arrival = task_id end
+end
+
+local function set_off()
+  local task = begun_on_arrival and zr.TaskManager.Instance:GetTask(begun_on_arrival)
+  begun_on_arrival = nil
+  if task and task.Define.AutoRunType ~= zr.TaskDefine.EAutoRunType.None then zr.TaskHelper.TaskGuide(task) end
+end
+
 function TaskHelper.Start()
   local listener = Events.Listener()
   listener:On("OPEN_TASK_WINDOW", function(task_type) zr.ui.wui.UIManager.Instance:ShowSysWindow("UITaskWindow", task_type) end)
+  listener:On("TASK_NEW_ACCEPTED", note_step)
+  listener:On("TASK_CAN_SUBMIT", function(tasks) note_step(tasks[0].Define.Id) end)
+  listener:On("CE_LOCALPLAYER_CREATED", set_off)
   listener:On("TASK_GUIDE", function(task_id) zr.TaskHelper.TaskGuide(task_id) end)
 end
+
+function TaskHelper.Reset() begun_on_arrival = nil end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
