@@ -124,6 +124,27 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void A_roll_at_a_boss_ends_in_front_of_him_and_one_aside_leads_all_the_way()
+    {
+        const uint OldCraquelure = 2101, Roll = 1001;
+        using var arena = new Arena(Warden);
+        var (game, player) = (arena.Game, arena.Player);
+        var boss = Figure(arena.Spawn(OldCraquelure, game.Free(3)));
+        var (start, ahead) = (player.Position, Vectors.Normalize(boss.Position - player.Position));
+
+        player.TurnDir(ahead);
+        Assert.True(player.AttackCtrl!.Attack(Roll));
+        game.Step(1);
+        Assert.InRange(Vector3.Dot(player.Position - start, ahead), 1, 1.5f);
+
+        (start, ahead) = (player.Position, Vector3.Cross(Vector3.UnitY, ahead));
+        player.TurnDir(ahead);
+        Assert.True(player.AttackCtrl.Attack(Roll));
+        game.Step(1);
+        Assert.InRange(Vector3.Dot(player.Position - start, ahead), 3.5f, 4);
+    }
+
+    [Fact]
     public void A_foe_that_the_game_has_chosen_is_kept_from_farther_away_once_struck()
     {
         using var arena = new Arena(Arena.Warden);

@@ -32,7 +32,7 @@ public class SkillActionCastingStage : SkillActionTimedStage
         if (targetId != 0 && !action.Row.IsPenetrateMove && Fight.Unit(targetId)?.Trans is { } target)
             RushAt(action, caster, trans.Position, target.Position);
         else
-            RushAhead(action.SkillParent, caster, trans.Position);
+            RushAhead(action, caster, trans.Position);
 
         if (caster.MoveSpeed > 0 && caster.AttackCtrl is { mIsSendMsg: true })
         {
@@ -75,10 +75,31 @@ public class SkillActionCastingStage : SkillActionTimedStage
     private static Vector3 KeepOnGround(Vector3 from, Vector3 to) =>
         ZNavMesh.Raycast(from, to, out var edge, LevelManager.Instance.AreaExclude) ? PhysicsHelp.BoundaryHitPos(from, edge.position) : to;
 
-    private void RushAhead(Skill skill, Actor caster, Vector3 from)
+    private void RushAhead(SkillAction action, Actor caster, Vector3 from)
     {
         caster.MoveCtrl?.MoveDirInAttacking(caster.ForwardDir);
+        if (!action.Row.IsPenetrateMove && GameConstHelper.GetUint("GAME_RUSH_ENDS_AT_BOSS") != 0)
+            EndBeforeBosses(action, caster);
+        var skill = action.SkillParent;
         _end = KeepOnGround(from, from + skill.AttackDir * (skill.MovingSpeed * _length));
+    }
+
+    /// <summary>Slows the rush so that it ends where the caster's body meets a boss's: behind a boss, he would be lost from sight.</summary>
+    private void EndBeforeBosses(SkillAction action, Actor caster)
+    {
+        var direction = action.SkillParent.AttackDir;
+        foreach (var (_, monster) in ActorManager.Instance?.MonsterSet ?? [])
+        {
+            var middle = (monster.Position - caster.Position).Flat();
+            var ahead = Vector3.Dot(middle, direction);
+            var aside = (middle - direction * ahead).Length();
+            if (!monster.IsBoss() || monster.IsDead() || ahead <= 0 || aside >= monster.Radius)
+                continue;
+
+            var gap = monster.Radius + caster.Radius;
+            var way = Math.Max(0, ahead - MathF.Sqrt(gap * gap - aside * aside));
+            action.SetMoveSpeed(Math.Min(action.SkillParent.MovingSpeed, way / _length));
+        }
     }
 
     /// <summary>Rushes at the target. Without a speed in the table, the rush takes its full time, however far the target is.</summary>
