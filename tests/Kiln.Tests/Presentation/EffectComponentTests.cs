@@ -57,6 +57,21 @@ public sealed class EffectComponentTests : IDisposable
     }
 
     [Fact]
+    public void What_lies_on_the_ground_does_so_below_each_blow()
+    {
+        new SceneObject("Ground") { Layer = Layers.Collision }.AddComponent<BoxCollider>().Size = new Vector3(20, 1, 20);
+        var blow = new SceneObject("Blow");
+        var cracks = new SceneObject("Cracks", blow.Transform).AddComponent<OnGround>();
+        foreach (var place in new Vector3[] { new(3, 2, 1), new(-4, 1, 0) })
+        {
+            blow.SetActive(false);
+            blow.Transform.Position = place;
+            blow.SetActive(true);
+            Assert.Equal(place with { Y = 0.5f }, cracks.Transform.Position);
+        }
+    }
+
+    [Fact]
     public void The_random_emitter_reuses_its_copies()
     {
         var root = new SceneObject("Emitter");
