@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Hearth.Gallery;
 
-/// <summary>The gallery's arguments: "--page Texts", "--size 640x360", "--level 1" (cheap) to 4, "--world FOLDER",
-/// "--shot FILE.png" for a picture instead of a window, and "--after SECONDS" for the time to take it.</summary>
+/// <summary>The gallery's arguments: "--page Texts", "--figure L_Avatar/Clodling" for one model and its movements, "--size 640x360",
+/// "--level 1" (cheap) to 4, "--world FOLDER", "--shot FILE.png" for a picture instead of a window, and "--after SECONDS" for the time to take it.</summary>
 internal sealed class GalleryOptions
 {
     private readonly string[] _arguments;
@@ -26,7 +26,10 @@ internal sealed class GalleryOptions
     /// <summary>0 for the best level that the machine can run.</summary>
     public int Level => int.Parse(Find("--level") ?? "0", CultureInfo.InvariantCulture);
 
-    public string Page => Find("--page") ?? "Village";
+    public string Page => Find("--page") ?? (Figure is null ? "Village" : "Movement");
+
+    /// <summary>A model's path below "Assets/Res", without ending.</summary>
+    public string? Figure => Find("--figure");
 
     public string? Picture => Find("--shot");
 

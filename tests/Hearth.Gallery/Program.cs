@@ -23,7 +23,8 @@ try
     ClassRegistry.AddAssembly(typeof(Reactions).Assembly);
     foreach (var file in Directory.EnumerateFiles(Path.Join(options.World, "bundles")))
         Bundle.OpenFile(file);
-    Application.Scenes.Loaded += _ => Reactions.Add(options.Page);
+    var figure = options.Figure is { } name ? SingleFigure.Load(name) : null;
+    Application.Scenes.Loaded += _ => Reactions.Add(options.Page, figure);
     Application.Scenes.Load("Gallery");
     if (options.Picture is null)
     {

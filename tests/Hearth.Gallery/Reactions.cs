@@ -4,19 +4,22 @@ namespace Hearth.Gallery;
 internal static class Reactions
 {
     /// <param name="page">The first tab to show.</param>
-    public static void Add(string page)
+    /// <param name="figure">Takes the place of those who show their movements.</param>
+    public static void Add(string page, SceneObject? figure)
     {
         if (Application.Assets.Find("Assets/Res/NavMesh/Gallery.txt", typeof(TextAsset)) is TextAsset mesh)
             Application.Navigation.Load(mesh.Bytes);
 
         Find("Figures/Warden").AddComponent<Player>();
-        foreach (var figure in Find("Figures/Strollers").GetComponentsInChildren<Animator>())
-            figure.SceneObject.AddComponent<Stroller>();
+        foreach (var stroller in Find("Figures/Strollers").GetComponentsInChildren<Animator>())
+            stroller.SceneObject.AddComponent<Stroller>();
         Find("Effects/Trail").AddComponent<Circling>();
         Find("Effects/Dissolving").AddComponent<Changing>().Property = "_Progress";
         Find("Effects/Stony").AddComponent<Changing>().Property = "_StoneProgress";
 
         var pages = Find("Interface/Canvas/Pages").Transform;
+        if (figure is not null)
+            SingleFigure.Show(figure, Find("Figures/Movement").Transform, pages.Find("Movement/Buttons")!);
         pages.Find("Movement")!.SceneObject.AddComponent<MovementPage>();
         AddStage("Movement", Find("Figures/Movement"));
         AddStage("Effects", Find("Effects"));

@@ -29,6 +29,20 @@ public sealed class GalleryTests
         Assert.DoesNotContain(gallery.Lines, line => line.Contains("Error:") || line.Contains("Exception"));
     }
 
+    [Fact]
+    public void A_figure_chosen_by_name_stands_alone_and_shows_its_own_movements()
+    {
+        using var screen = new VirtualScreen();
+        using var gallery = screen.Run(
+            "Hearth.Gallery", "--figure", "L_Avatar/Clodling", "--size", "640x360", "--level", "1", "--world", PackedWorld.Folder);
+
+        screen.WaitFor(() => IsClodling(screen.ColorAt(600, 318)), "the Clodling does not appear");
+        screen.Repeat(() => screen.Click(982, 612), () => !IsClodling(screen.ColorAt(600, 318)), "the Clodling does not collapse");
+        Assert.DoesNotContain(gallery.Lines, line => line.Contains("Error:") || line.Contains("Exception"));
+    }
+
+    private static bool IsClodling(Color32 color) => color.R > color.G + 30 && color.B > color.G + 10;
+
     private static bool IsBlue(Color32 color) => color.B > color.R + 40 && color.B > color.G + 15;
 
     private static bool IsPaper(Color32 color) => color.R > 230 && color.G > 215 && color.B > 190;
