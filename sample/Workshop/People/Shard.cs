@@ -40,7 +40,7 @@ internal static class Shard
 
     private static Shape Crest(Color32 hair)
     {
-        var crest = Wheel.Turn(Line.Curve(2, (0, -0.2f), (0.055f, -0.14f), (0.075f, 0), (0.05f, 0.14f), (0, 0.24f)), 8)
+        var crest = Wheel.Turn(Line.Curve(2, (0, -0.2f), (0.055f, -0.14f), (0.075f, 0), (0.05f, 0.13f), (0, 0.215f)), 8)
             .Bend(place => place with { Z = place.Z * 1.5f - place.Y * place.Y * 1.8f }).Turn(-38, 0, 0).Move(0, 0.4f, -0.03f);
         return Heads.Cap(hair, 0.09f) + crest.Glaze(hair);
     }

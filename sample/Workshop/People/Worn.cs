@@ -10,7 +10,7 @@ public sealed class Worn : IRecipeBook
 
     /// <summary>A hat's crown, with room for any hair but an Emberwright's.</summary>
     private static readonly Vector2[] _crown =
-        Line.Curve(2, (0.22f, -0.1f), (0.262f, -0.06f), (0.272f, 0.03f), (0.25f, 0.115f), (0.185f, 0.185f), (0, 0.215f));
+        Line.Curve(2, (0.22f, -0.1f), (0.262f, -0.06f), (0.272f, 0.03f), (0.25f, 0.115f), (0.165f, 0.185f), (0, 0.21f));
 
     public IEnumerable<Recipe> Recipes =>
     [
