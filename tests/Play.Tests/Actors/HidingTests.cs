@@ -112,6 +112,8 @@ public sealed class HidingTests
         other.Kill();
         game.Step(5.2f);
         Assert.True(other.IsDestroy);
+        for (var i = 1u; i < QualitySetting.GetMaxPlayerProcessCount(); i++)
+            game.Receive(new S2CNwarAppear { move = MoveOf(FirstMadeUpPlayer + i, place) });
         Revive();
         Assert.Contains(FirstMadeUpPlayer, WildPlayerInfo.WaittingLookList);
 

@@ -44,9 +44,19 @@ public class AoiBehaviour : Behaviour
         if (ActorHelper.IsLocalPlayer(revive.id))
             return;
         if (ActorManager.Instance?.GetPlayer(revive.id) is { } actor)
+        {
             actor.Relive();
-        else if (revive.pos is not null)
-            _units.HandleUnitAppear(new S2CNwarAppear { move = new PkgNwarMove { id = revive.id, pos = revive.pos } });
+            return;
+        }
+        if (revive.pos is null)
+            return;
+
+        // A player in view keeps his place, however many others there are.
+        var move = new PkgNwarMove { id = revive.id, pos = revive.pos };
+        if (_units.GetWildPlayerInfo(revive.id, false) is { } player)
+            player.HandleAppear(move, version: 0, [], appearBit: 0);
+        else
+            _units.HandleUnitAppear(new S2CNwarAppear { move = move });
     }
 
     private void Listen(bool on)
