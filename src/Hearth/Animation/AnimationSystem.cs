@@ -6,13 +6,13 @@ internal interface IAnimated
     /// <summary>Set by the animation system while the component is in its list.</summary>
     bool IsListed { get; set; }
 
-    /// <summary>Followers advance after the others, because they change the pose that those leave.</summary>
+    /// <summary>If true, the component advances after the others, because it changes the pose that they leave.</summary>
     bool FollowsPose => false;
 
     void Advance(float seconds);
 }
 
-/// <summary>Advances animators, clip animations, particles and trails, then springs.</summary>
+/// <summary>Advances animators, clip animations, timelines, particles and trails, then springs.</summary>
 internal sealed class AnimationSystem
 {
     private readonly List<Entry> _leaders = [];

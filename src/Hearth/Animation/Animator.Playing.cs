@@ -19,10 +19,9 @@ public sealed partial class Animator
 
     public AnimationClip? CurrentClip => _current?.Clip;
 
-    /// <summary>1 = the whole state, where a state without a loop ends.</summary>
+    /// <summary>Time in clip lengths: 1 at the clip's end, and more if it loops.</summary>
     public float NormalizedTime => _playhead.NormalizedTime;
 
-    /// <summary>Names of all parameters.</summary>
     public IEnumerable<string> Parameters => _states?.Parameters.Keys ?? [];
 
     public void Play(string state, int layer = -1, float normalizedTime = 0) => Play(Hash(state), layer, normalizedTime);
@@ -58,7 +57,7 @@ public sealed partial class Animator
 
     public float GetFloat(int parameter) => _parameters.GetValueOrDefault(parameter);
 
-    /// <summary>Ignores parameters that no state has.</summary>
+    /// <summary>Ignores unknown parameters.</summary>
     public void SetFloat(int parameter, float value)
     {
         if (_parameters.ContainsKey(parameter))

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Finds the bones by path and poses them from the current state, only when somebody may see it.</summary>
+/// <summary>Finds the bones by path and poses them from the current state.</summary>
 public sealed partial class Animator
 {
     private Transform?[] _bones = [];
@@ -19,7 +19,7 @@ public sealed partial class Animator
 
     private bool IsSeen => _seenInFrame >= Application.Rendering.FrameNumber;
 
-    /// <summary>Poses a figure that was out of sight before it is drawn.</summary>
+    /// <summary>Called before a camera draws the figure, which may have been out of sight until then.</summary>
     internal void PoseForCamera(int frame)
     {
         _seenInFrame = frame;
@@ -106,7 +106,7 @@ public sealed partial class Animator
             _faded[i] = PoseOf(i, ref moment);
     }
 
-    /// <summary>A bone's pose at a moment of the current clip, blended with the pose before while the state fades in.</summary>
+    /// <summary>A bone's pose at a moment of the current clip, blended with the previous state's pose while this one fades in.</summary>
     private BonePose PoseOf(int bone, ref ClipMoment moment)
     {
         var pose = _neutral[bone];

@@ -5,7 +5,7 @@ public enum AnimatorCulling
 {
     Always = 0,
 
-    /// <summary>Poses only while a camera sees the figure.</summary>
+    /// <summary>Skips posing while no camera sees the figure, unless the clip also drives other values.</summary>
     Transforms = 1,
 
     /// <summary>Acts like <see cref="Transforms"/>; a separate value for code that reads it.</summary>

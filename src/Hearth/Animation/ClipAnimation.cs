@@ -11,7 +11,7 @@ public sealed class ClipAnimation : Component, IAnimated
 
     [Stored] public AnimationClip?[] Clips { get; set; } = [];
 
-    /// <summary>If null, the first of the list.</summary>
+    /// <summary>Null means the first of <see cref="Clips"/>.</summary>
     [Stored] public AnimationClip? DefaultClip { get; set; }
 
     [Stored] public bool PlayOnActivation { get; set; } = true;
@@ -29,14 +29,14 @@ public sealed class ClipAnimation : Component, IAnimated
 
     public float SpeedOf(string name) => FindClip(name) is { } clip ? _speeds.GetValueOrDefault(clip, 1) : 1;
 
-    /// <summary>Takes effect during play.</summary>
+    /// <summary>Also takes effect while the clip plays.</summary>
     public void SetSpeed(string name, float speed)
     {
         if (FindClip(name) is { } clip)
             _speeds[clip] = speed;
     }
 
-    /// <summary>Plays the default clip from its start; false if there is none.</summary>
+    /// <summary>Plays the default clip from its start; false if there is none or the object is inactive.</summary>
     public bool Play() => Play(Default);
 
     public bool Play(string name) => Play(FindClip(name));

@@ -1,7 +1,7 @@
 namespace Hearth;
 
 /// <summary>Turns the bytes of one kind of bundle member into an asset.</summary>
-/// <remarks>Classes derived from <see cref="AssetFormat{TAsset,TDecoded}"/> are registered automatically.</remarks>
+/// <remarks>The engine registers all formats of its own assembly automatically.</remarks>
 public interface IAssetFormat
 {
     AssetKind Kind { get; }

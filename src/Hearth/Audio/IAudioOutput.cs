@@ -8,6 +8,6 @@ public interface IAudioOutput : IDisposable
     /// <summary>Writes interleaved stereo samples, -1 to 1.</summary>
     void Write(ReadOnlySpan<float> samples);
 
-    /// <summary>Frames written but not played yet.</summary>
+    /// <summary>Number of stereo samples written but not played yet.</summary>
     int Queued { get; }
 }

@@ -21,42 +21,42 @@ public sealed partial class Application
             _routines.RunFixedStep();
         }
 
-        // 3
+        // 3: start callbacks
         _callbacks.RunStarts();
 
-        // 4: per-frame callbacks can still see what an ended touch was on
+        // 4: per-frame callbacks, which can still see what an ended touch was on
         _callbacks.BeginUpdates();
         Run(static app => app._ui.PressesAndMoves());
         _callbacks.RunUpdates();
         Run(static app => app._ui.Releases());
 
-        // 5
+        // 5: timed calls and routines
         _calls.Run();
         _routines.RunFrame();
 
-        // 6: objects made since step 4 start before they move or are drawn
+        // 6: animation and sound; objects made since step 4 start before they move or are drawn
         _callbacks.RunStarts();
         Run(static app => app._animations.Advance(app._clock.Delta));
         Run(static app => app._audio.Advance(app._clock.UnscaledDelta));
 
-        // 7
+        // 7: late callbacks
         _callbacks.RunStarts();
         _callbacks.RunLateUpdates();
 
-        // 8
+        // 8: the interface
         _callbacks.RunStarts();
         _callbacks.RunGuis();
         Run(static app => app._ui.Gui.EndFrame());
         Run(static app => app._ui.LayoutAndMeshes());
 
-        // 9 and 10
+        // 9 and 10: drawing
         Run(static app => app._rendering.Collect());
         Run(static app => app._rendering.Draw());
 
-        // 11
+        // 11: routines that wait for the end of the frame
         _routines.RunEndOfFrame();
 
-        // 12
+        // 12: objects to be destroyed, then the end of the program
         _destroys.Run();
         if (_quitRequested)
             End();

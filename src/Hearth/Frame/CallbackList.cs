@@ -2,7 +2,7 @@ namespace Hearth;
 
 /// <summary>Components that get one kind of per-frame callback, in the order in which they were enabled.</summary>
 /// <remarks>A step visits the components listed when it began: newcomers wait for the next frame, and those removed
-/// before their turn are skipped. They leave gaps, which are closed together, since components come and go all the time.</remarks>
+/// before their turn are skipped. Removed components leave gaps, which are closed many at a time.</remarks>
 internal sealed class CallbackList(Callback callback)
 {
     /// <summary>Gaps are closed once more than one place in this many is a gap.</summary>

@@ -6,7 +6,7 @@ namespace Hearth;
 /// <remarks>Sums are kept in double precision, so that they do not drift over hours of play.</remarks>
 public sealed class Clock
 {
-    /// <summary>Most seconds that a frame can count, before scaling.</summary>
+    /// <summary>The most seconds that one frame adds to game time, before scaling.</summary>
     public const float LongestFrame = 0.16f;
 
     public const float FixedDelta = 0.1f;

@@ -6,7 +6,7 @@ internal enum RoutineWaitKind
     /// <summary>The routine is running, or waits for another routine to wake it.</summary>
     None,
 
-    /// <summary>Waits for the routines' step of a frame, and there for a time, an operation or a custom condition.</summary>
+    /// <summary>Checked once per frame: waits for a time, an operation, a custom wait or just the next frame.</summary>
     Frame,
     FixedStep,
     EndOfFrame,

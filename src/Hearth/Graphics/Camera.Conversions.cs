@@ -10,7 +10,7 @@ public sealed partial class Camera
     private Matrix4x4? _cullingMatrix;
 
     /// <summary>Converts world space to camera space, with z pointing into the picture. Ignores the object's scale.</summary>
-    /// <remarks>A matrix set here replaces the object's pose until <see cref="ResetMatrices"/>.</remarks>
+    /// <remarks>A matrix set here replaces the object's pose until <see cref="ResetMatrices"/>, except in conversions to world space.</remarks>
     public Matrix4x4 WorldToCamera
     {
         get

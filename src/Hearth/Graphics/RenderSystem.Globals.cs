@@ -44,14 +44,16 @@ public sealed partial class RenderSystem
 /// <summary>Factors for a scene's ambient light, and where its light turns into shade.</summary>
 public sealed record SceneTones
 {
-    /// <summary>Factor on leaves that face up, then on those that face down.</summary>
+    /// <summary>Factor on leaves that face up.</summary>
     public Color LeafUp { get; init; } = Color.White;
 
+    /// <summary>Factor on leaves that face down.</summary>
     public Color LeafDown { get; init; } = Color.White;
 
-    /// <summary>Factor on figures, then on their far side.</summary>
+    /// <summary>Factor on figures.</summary>
     public Color Figure { get; init; } = Color.White;
 
+    /// <summary>Further factor on the side of figures that is turned away from the sun.</summary>
     public Color FigureBack { get; init; } = Color.White;
 
     /// <summary>Where light turns into shade, from 0 at the back to 1 at the front.</summary>

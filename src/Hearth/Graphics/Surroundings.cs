@@ -24,13 +24,13 @@ public sealed class Surroundings
     /// <summary>Colour of the horizon, which glossy surfaces also reflect at their edges.</summary>
     [Stored] public Color SkyHorizon { get; set; } = new(0.96f, 0.914f, 0.835f);
 
-    /// <summary>A material of the shader "Hearth/Sky", whose colours replace the two above.</summary>
+    /// <summary>A material of the shader "Hearth/Sky", whose colours replace <see cref="SkyTop"/> and <see cref="SkyHorizon"/>.</summary>
     [Stored] public Material? SkyMaterial { get; set; }
 
     /// <summary>Baked light, which renderers select by their <see cref="Renderer.LightmapIndex"/>.</summary>
     [Stored] public List<Lightmap> Lightmaps { get; set; } = [];
 
-    /// <summary>Only stored, like the directions themselves.</summary>
+    /// <summary>Only stored, like <see cref="Lightmap.Direction"/>.</summary>
     [Stored] public bool LightmapsAreDirectional { get; set; }
 }
 

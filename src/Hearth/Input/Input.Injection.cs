@@ -96,7 +96,7 @@ public sealed partial class Input
     }
 
     /// <summary>Applies the input injected since the last frame.</summary>
-    /// <remarks>Each finger or key changes once per frame; further changes wait for the next.</remarks>
+    /// <remarks>If a finger or key has gone down or up in this frame, its further changes wait for the next.</remarks>
     internal void NextFrame()
     {
         ForgetLastFrame();

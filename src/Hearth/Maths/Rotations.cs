@@ -49,7 +49,7 @@ public static class Rotations
             : Quaternion.CreateFromAxisAngle(unit, float.DegreesToRadians(degrees));
     }
 
-    /// <summary>The shortest turn from one direction to another; opposite ones turn about up, vertical ones about x.</summary>
+    /// <summary>The shortest turn from one direction to another; for opposite directions, about up, or about x if they are vertical.</summary>
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
         var (a, b) = (Vectors.Normalize(from), Vectors.Normalize(to));

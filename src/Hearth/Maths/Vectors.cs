@@ -58,7 +58,7 @@ public static class Vectors
     }
 
     /// <summary>Turns a direction towards another by at most this many radians, and keeps its length.</summary>
-    /// <remarks>Opposite directions turn about the up axis, vertical ones about x.</remarks>
+    /// <remarks>Between opposite directions it turns about the up axis, or about x if they are vertical.</remarks>
     public static Vector3 TurnTowards(Vector3 from, Vector3 to, float mostRadians)
     {
         var angle = Radians(from, to);

@@ -8,7 +8,7 @@ public sealed partial class NavMesh
     /// <summary>Points this far off the mesh still count as on it.</summary>
     private const float SideTolerance = 0.1f;
 
-    /// <summary>The same for height: callers take heights from the ground, not the mesh.</summary>
+    /// <summary>Points this far above or below the mesh still count as on it, because callers take heights from the ground.</summary>
     private const float HeightTolerance = 4;
 
     /// <summary>Differences in height up to this are ignored.</summary>
@@ -17,7 +17,7 @@ public sealed partial class NavMesh
     /// <summary>For squares of one unit, the polygon found there last; several squares share an entry.</summary>
     private readonly int[] _knownUnder = CreateKnown();
 
-    /// <summary>Finds the point on the mesh nearest to a place.</summary>
+    /// <summary>Finds the point on the mesh nearest to a place, up to a horizontal distance; false if there is none.</summary>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest) =>
         FindNearest(point, distance, distance + HeightTolerance, excludedAreas, out nearest) != None;
 

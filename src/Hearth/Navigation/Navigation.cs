@@ -64,7 +64,7 @@ public sealed class Navigation
         return _mesh?.Raycast(from, to, excludedAreas, out hit) ?? false;
     }
 
-    /// <summary>Finds the point on the mesh nearest to a place. If false, the result is zero.</summary>
+    /// <summary>Finds the point on the mesh nearest to a place, up to a horizontal distance; false, and zero, if there is none.</summary>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest)
     {
         nearest = default;

@@ -93,7 +93,7 @@ public sealed partial class SceneObject
             child.SceneObject.MarkInScene();
     }
 
-    /// <summary>A destroyed object is read-only; each attempt to change it logs an error.</summary>
+    /// <summary>Whether the object still exists. If not, logs an error with the attempted action.</summary>
     private bool CanAct(string what)
     {
         if (Destroyed)

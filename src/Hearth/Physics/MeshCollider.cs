@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Hearth;
 
 /// <summary>The triangles of a mesh as ground or walls; rays hit only their front.</summary>
-/// <remarks>Keeps the triangles that the mesh had when it was assigned, even after the mesh is destroyed.</remarks>
+/// <remarks>Uses the triangles that the mesh had when a collider first got it, even after the mesh has changed or is destroyed.</remarks>
 public sealed class MeshCollider : Collider
 {
     private static readonly ConditionalWeakTable<Mesh, TriangleTree> _trees = [];

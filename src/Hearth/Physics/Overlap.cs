@@ -25,7 +25,7 @@ internal static class Overlap
         direction = Vector3.Cross(v1, center);
         if (direction.LengthSquared() < 1e-12f)
             return true;
-        // Nearly in line, it is so short that a shape would treat it as zero.
+        // Nearly parallel vectors give a product so short that a shape would treat it as zero.
         direction = Vector3.Normalize(direction);
         var v2 = Farthest(a, b, direction);
         if (Vector3.Dot(v2, direction) <= 0)

@@ -11,7 +11,7 @@ public sealed class Folders
         Persistent = Clean(storageFolder ?? UserFolder()) + "/files";
     }
 
-    /// <summary>The folder "Hearth" in the program's folder, which callers reach by "/.." or by cutting off the last part.</summary>
+    /// <summary>The folder "Hearth". Callers reach the program's folder around it by "/.." or by cutting off the last part.</summary>
     public string Data { get; }
 
     /// <summary>Packaged content installed with the program; read-only.</summary>

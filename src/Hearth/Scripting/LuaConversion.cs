@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Converts Lua values to one C# type, and rates how well they fit.</summary>
 internal sealed class LuaConversion
 {
-    /// <summary>Rates how far a value is from the type; a call uses the overload with the lowest sum.</summary>
+    /// <summary>The four ratings of how far a value is from the type. A call uses the overload with the lowest sum.</summary>
     public const int Exact = 0;
     public const int Near = 1;
     public const int Far = 3;
@@ -155,7 +155,7 @@ internal sealed class LuaConversion
         return distance;
     };
 
-    /// <summary>The element type, if a Lua table can become such a list; else null.</summary>
+    /// <summary>The element type of a list that a Lua table can become; null for any other type.</summary>
     private static Type? ElementOf(Type type)
     {
         if (type.IsArray)

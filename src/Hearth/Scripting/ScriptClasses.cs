@@ -17,7 +17,7 @@ public sealed class ScriptClasses
             _names[collection] = "";
     }
 
-    /// <summary>The classes that scripts find by name, with full names; without nested and generic ones.</summary>
+    /// <summary>The classes that scripts find by name, each with that name.</summary>
     internal IEnumerable<KeyValuePair<Type, string>> Named => _names.Where(entry => entry.Value != "");
 
     /// <summary>All listed classes, with or without a name.</summary>

@@ -72,7 +72,7 @@ public sealed class CameraBrain : Component
             return;
         }
 
-        // A virtual camera below the real one has moved along with the last picture, unless other code has moved the real one since.
+        // A virtual camera below the real one moves along with it, so its pose only counts if other code has moved the real one.
         if (active != _shown || !active.Transform.IsBelow(Transform) || WasMoved())
         {
             active.TrackTargets();

@@ -42,7 +42,7 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
         return bound.IsAlive() ? bound : null;
     }
 
-    /// <summary>Binds an object to a track, even during play.</summary>
+    /// <summary>Binds an object to a track. During play, an audio track takes it over only with the next <see cref="Rebuild"/>.</summary>
     public void SetBinding(TimelineTrack track, SceneObject? target) => _bindings[track] = target;
 
     public SceneObject? Resolve(string reference)

@@ -12,7 +12,7 @@ public sealed class RecordSchema(string name)
 
     public string Marker { get; internal set; } = "";
 
-    /// <summary>The record's fields, in ascending order of their tags.</summary>
+    /// <summary>The record's fields, in the order of their declarations.</summary>
     public List<FieldSchema> Fields { get; } = [];
 }
 

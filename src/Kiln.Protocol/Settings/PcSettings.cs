@@ -12,8 +12,10 @@ public sealed class PcSettings
     /// <summary>Whether payments go to the channel's sandbox.</summary>
     public bool IsSandBox { get; set; }
 
-    /// <summary>JSON file with the publisher's address, key and ids, relative to the working folder; and the member that holds them.</summary>
+    /// <summary>JSON file with the publisher's address, key and ids; relative to the working folder.</summary>
     public string ChannelFile { get; set; } = "";
+
+    /// <summary>Member of <see cref="ChannelFile"/> that holds the address, key and ids.</summary>
     public string ChannelMember { get; set; } = "";
 
     public uint StoreAppId { get; set; }
@@ -68,7 +70,7 @@ public sealed class LauncherSettings
     /// <summary>Base address of the launcher's pages, without a slash at its end.</summary>
     public string Pages { get; set; } = "";
 
-    /// <summary>32 letters and digits each.</summary>
+    /// <summary>32 letters and digits, like <see cref="PayKey"/>.</summary>
     public string LoginKey { get; set; } = "";
     public string PayKey { get; set; } = "";
 }
@@ -79,11 +81,11 @@ public sealed class ReportingSettings
     /// <summary>The two names under which the client reports.</summary>
     public const string Maker = "pelora", Publisher = "kestrelsdk";
 
-    /// <summary>Base addresses, both without a slash at the end.</summary>
+    /// <summary>Base address without a slash at its end, like <see cref="TestAddress"/>.</summary>
     public string Address { get; set; } = "";
     public string TestAddress { get; set; } = "";
 
-    /// <summary>17 letters and digits each.</summary>
+    /// <summary>17 letters and digits, like <see cref="PublisherSecret"/>.</summary>
     public string MakerSecret { get; set; } = "";
     public string PublisherSecret { get; set; } = "";
 }

@@ -6,7 +6,7 @@ public enum Edition
     /// <summary>The phone's game in a window, without any publisher.</summary>
     Desktop,
 
-    /// <summary>The two phone editions. Neither runs on a computer.</summary>
+    /// <summary>An edition for phones, like <see cref="ObjectC"/>. Neither runs on a computer.</summary>
     Java,
     ObjectC,
 
@@ -37,8 +37,10 @@ public sealed class PlatformSettings
     /// <summary>The publisher's number of the game: 6 digits.</summary>
     public string GameId { get; set; } = "";
 
-    /// <summary>MD5 of the resources that came with the program, and of the extra ones, in upper-case hex.</summary>
+    /// <summary>MD5 of the resources that came with the program, in upper-case hex.</summary>
     public string BaseVersionMd5 { get; set; } = "";
+
+    /// <summary>MD5 of the extra resources, in upper-case hex.</summary>
     public string ExtraVersionMd5 { get; set; } = "";
 
     /// <summary>Scheme and host of the test control server, for builds without an SDK.</summary>

@@ -1,6 +1,6 @@
 namespace Kiln.Protocol;
 
-/// <summary>How the game-server connections work. The first two settings must be equal at both ends.</summary>
+/// <summary>How the game-server connections work. Key and mixing constant must be equal at both ends.</summary>
 public sealed class WireSettings
 {
     /// <summary>First scramble key of both directions: 8 ASCII characters.</summary>

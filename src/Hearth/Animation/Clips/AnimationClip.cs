@@ -27,7 +27,7 @@ public sealed class AnimationClip : Asset
         }
     }
 
-    /// <summary>The times alone, for code that looks for due events in every frame.</summary>
+    /// <summary>Times of the events alone, for code that looks for due events in every frame.</summary>
     internal ReadOnlySpan<float> EventTimes => _eventTimes;
 
     /// <summary>Adds an event, even while the clip plays.</summary>

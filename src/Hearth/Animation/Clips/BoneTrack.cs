@@ -21,7 +21,7 @@ public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Sca
     }
 }
 
-/// <summary>Poses of one bone at even steps of time. A list of one value holds it; an empty list leaves that value alone.</summary>
+/// <summary>Poses of one bone at even steps of time. A list with a single item is a constant; an empty list leaves the bone's value alone.</summary>
 public sealed class BoneTrack
 {
     /// <summary>Path below the animated object, "A/B/C"; empty = the object itself.</summary>
@@ -29,7 +29,7 @@ public sealed class BoneTrack
 
     public Vector3[] Positions { get; init; } = [];
 
-    /// <summary>Kept at length 1, each on the same side as the one before, so that neighbours blend the shorter way round.</summary>
+    /// <summary>Unit quaternions, with signs chosen so that neighbours blend the shorter way round.</summary>
     public Quaternion[] Rotations { get; init => field = Smooth(value); } = [];
 
     public Vector3[] Scales { get; init; } = [];

@@ -124,10 +124,10 @@ public sealed partial class SpringBone : IAnimated
         public Vector3 Place;
         public Vector3 Before;
 
-        /// <summary>Its place in the animated pose.</summary>
+        /// <summary>The joint's place in the animated pose.</summary>
         public Vector3 Target;
 
-        /// <summary>Distance from its parent in that pose.</summary>
+        /// <summary>Distance from the parent joint in the animated pose.</summary>
         public float Length;
 
         public bool Touches;
@@ -151,7 +151,7 @@ public sealed partial class SpringBone : IAnimated
         /// <summary>Distance from the root along the chain.</summary>
         public float Along { get; }
 
-        /// <summary>The same as a part of the longest chain, 0 to 1.</summary>
+        /// <summary><see cref="Along"/> as a part of the longest chain, 0 to 1.</summary>
         public float Part { get; set; }
 
         public int Children { get; private set; }
@@ -173,7 +173,7 @@ public sealed partial class SpringBone : IAnimated
             _turned = null;
         }
 
-        /// <summary>A bone with several children cannot follow them all, so it stays.</summary>
+        /// <summary>A bone with several children cannot follow them all, so it is not turned.</summary>
         public void TurnParent(float weight)
         {
             if (Parent is not { Children: 1, Bone: { } bone })

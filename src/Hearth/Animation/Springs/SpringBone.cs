@@ -7,14 +7,14 @@ public sealed partial class SpringBone : Component
 {
     [Stored] public Transform? Root { get; set; }
 
-    /// <summary>Simulation steps per second.</summary>
+    /// <summary>Simulation steps per second. Each frame takes at least one and at most four.</summary>
     [Stored] public float UpdateRate { get; set; } = 60;
 
     /// <summary>Only stored: springs always use game time.</summary>
     [Stored] public int UpdateMode { get; set; }
 
-    /// <summary>Share of its speed that a joint loses per step. Each strength is 0 to 1 and may vary along the chain by
-    /// a curve, from its root (0) to its end (1).</summary>
+    /// <summary>Share of its speed that a joint loses per step. This and the other strengths are 0 to 1.
+    /// A curve can vary each of them along the chain, from its root (0) to its end (1).</summary>
     [Stored] public float Damping { get; set; } = 0.1f;
 
     [Stored] public Curve? DampingCurve { get; set; }
@@ -24,7 +24,7 @@ public sealed partial class SpringBone : Component
 
     [Stored] public Curve? ElasticityCurve { get; set; }
 
-    /// <summary>Limits how far joints may leave that pose.</summary>
+    /// <summary>Limits how far joints may leave the animated pose.</summary>
     [Stored] public float Stiffness { get; set; } = 0.1f;
 
     [Stored] public Curve? StiffnessCurve { get; set; }
@@ -43,12 +43,13 @@ public sealed partial class SpringBone : Component
 
     [Stored] public Curve? RadiusCurve { get; set; }
 
-    /// <summary>Gives each end bone a tip so that it swings too: at this multiple of its length, or else at the offset.</summary>
+    /// <summary>Gives each end bone a tip so that it swings too, at this multiple of the bone's offset from its parent.
+    /// If 0, the tip is at <see cref="EndOffset"/>.</summary>
     [Stored] public float EndLength { get; set; }
 
     [Stored] public Vector3 EndOffset { get; set; }
 
-    /// <summary>In world space, like the force; both in units per second squared.</summary>
+    /// <summary>Acceleration of all joints in world space, in units per second squared. <see cref="Force"/> is added to it.</summary>
     [Stored] public Vector3 Gravity { get; set; }
 
     [Stored] public Vector3 Force { get; set; }
@@ -56,7 +57,7 @@ public sealed partial class SpringBone : Component
     /// <summary>Axis of the parent bone along which joints cannot move: 0 none, 1 x, 2 y, 3 z.</summary>
     [Stored] public int FreezeAxis { get; set; }
 
-    /// <summary>If true, the chain rests while the reference object, or else the main camera, is further away than the distance.</summary>
+    /// <summary>If true, the chain rests while the reference object, or else the main camera, is beyond <see cref="DistanceToObject"/>.</summary>
     [Stored] public bool DisabledAtDistance { get; set; }
 
     [Stored] public Transform? ReferenceObject { get; set; }

@@ -78,7 +78,7 @@ internal sealed class AssetSlot(Bundle bundle, BundleEntry entry)
 
     private object Decode() => AssetFormats.Find(entry.Kind)!.Decode(bundle.Read(entry));
 
-    /// <summary>A bundle's one asset is named after its file.</summary>
+    /// <summary>The main member's asset is named after the bundle's file.</summary>
     private string Name() =>
         entry.Name == Bundle.MainMember ? Path.GetFileNameWithoutExtension(bundle.AssetPath) : entry.Name;
 }

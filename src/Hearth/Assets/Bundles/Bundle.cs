@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>An open bundle, which loads each of its members once, for as long as the asset lives.</summary>
+/// <summary>An open bundle. It loads each member once, and again only if the asset was destroyed.</summary>
 public sealed partial class Bundle
 {
     private readonly BundleSource _source;
@@ -34,7 +34,7 @@ public sealed partial class Bundle
     public static BundleOpening OpenFileAsync(string path, long offset = 0) =>
         new(Application.Assets, path, () => new FileBundleSource(LocalFile.PathOf(path), offset));
 
-    /// <summary>Closes the bundle; its assets stay alive unless they are to be destroyed.</summary>
+    /// <summary>Closes the bundle. Loaded assets stay alive unless <paramref name="destroyAssets"/> is set.</summary>
     public void Close(bool destroyAssets = false)
     {
         if (!IsOpen)

@@ -14,7 +14,7 @@ internal static class RectPlacement
         var size = json.TryGetProperty("size", out var extent) ? StoredValues.ReadVector2(extent) : new Vector2(100);
         var margin = json.TryGetProperty("margin", out var edges) ? StoredValues.ReadVector4(edges) : Vector4.Zero;
 
-        // A stretched axis uses the margins, any other axis uses place and size.
+        // A stretched axis uses "margin", any other axis uses "at" and "size".
         if (min.X != max.X)
             (at.X, size.X) = Stretch(margin.X, margin.Z, pivot.X);
         if (min.Y != max.Y)

@@ -47,8 +47,8 @@ internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes
     private static string Place(object owner, SceneObject? at) =>
         at is null || at.Name.Length == 0 ? owner.GetType().Name : $"{at.Name}, {owner.GetType().Name}";
 
-    /// <summary>Reads the short form: the record's list if its first field is one, as
-    /// in events and curves, else its values in order.</summary>
+    /// <summary>Reads the short form of a record: the items of its first field if that is a list, as
+    /// in events and curves, else the values of its fields in order.</summary>
     private void FillFromList(StoredFields fields, object owner, JsonElement json, SceneObject? at)
     {
         if (fields.All[0].Type.IsAssignableTo(typeof(IList)))

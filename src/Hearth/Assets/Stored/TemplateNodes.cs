@@ -12,7 +12,10 @@ internal sealed class TemplateNodes
 
     /// <summary>Finds a member by "#id", by a path of names from the root ("/" is the root itself), or by one from the
     /// object itself ("." or "../Icon").</summary>
-    /// <remarks>":Class" at the end selects a component if the field's own class is not specific enough.</remarks>
+    /// <remarks>
+    /// ":Class" at the end selects a component if the field's own class is not specific enough.
+    /// In a scene with several roots, a path begins with the root's name.
+    /// </remarks>
     public EngineObject? Find(string reference, Type type, SceneObject? at)
     {
         var colon = reference.LastIndexOf(':');

@@ -38,7 +38,7 @@ internal sealed class TreeReader
             node.Transform.SetParent(parent);
             node.Layer = parent.SceneObject.Layer;
         }
-        // These come first in any file: children inherit the layer, and components may need the rectangle.
+        // These are applied first, wherever the file has them: children inherit the layer, and components may need the rectangle.
         foreach (var first in _first)
         {
             if (json.TryGetProperty(first, out var value))

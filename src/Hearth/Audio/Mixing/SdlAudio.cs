@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>Opens and closes the system's sound devices, for playing and for recording.</summary>
 internal static unsafe class SdlAudio
 {
-    /// <summary>A running stream, or null, with the complaint logged, if there is no device.</summary>
+    /// <summary>Opens a device and starts its stream. If there is none, logs the complaint and returns null.</summary>
     public static SDL_AudioStream* Open(SDL_AudioDeviceID device, SDL_AudioSpec format, string complaint)
     {
         if (OperatingSystem.IsLinux() && !HasCard())

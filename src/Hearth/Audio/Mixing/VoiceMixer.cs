@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Mixes all playing voices. Time passes with the samples asked for, or by itself if there is no output.</summary>
+/// <summary>Mixes all playing voices. Time passes with the samples asked for or, without an output, by <see cref="Pass"/>.</summary>
 internal sealed class VoiceMixer
 {
     private readonly Lock _lock = new();

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A sound clip; short ones are decoded in memory, long ones while they play.</summary>
+/// <summary>A sound clip. Long Ogg Vorbis files are decoded while they play, all other sounds when they load.</summary>
 public sealed class Sound : Asset
 {
     private readonly Func<SampleReader> _open;

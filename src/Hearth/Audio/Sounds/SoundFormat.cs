@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Reads sounds from the bytes of an Ogg Vorbis or WAV file, told apart by their first bytes.</summary>
 internal sealed class SoundFormat : AssetFormat<Sound, Sound>
 {
-    /// <summary>Seconds; longer sounds are decoded while they play, since a minute of decoded music takes 10 MB.</summary>
+    /// <summary>Seconds; longer Ogg Vorbis files are decoded while they play, since a minute of decoded music takes 10 MB.</summary>
     private const int LongestInMemory = 10;
 
     public override AssetKind Kind => AssetKind.Sound;

@@ -71,7 +71,7 @@ public static class WavFile
         var samples = new short[data.Length / size];
         for (var i = 0; i < samples.Length; i++)
         {
-            // Only the upper 16 bits are kept; 8-bit samples have their zero at 128.
+            // Only the upper 16 bits of an integer are kept; 8-bit samples have their zero at 128.
             var sample = data.Slice(i * size, size);
             samples[i] = kind == FloatFormat
                 ? (short)(Math.Clamp(BinaryPrimitives.ReadSingleLittleEndian(sample), -1f, 1f) * 32767)

@@ -21,7 +21,7 @@ internal struct DrawCall
     public int Instances;
     public ShaderVariant Variant;
 
-    /// <summary>Whether a negative scale reverses the triangles' corner order.</summary>
+    /// <summary>Whether the triangles' corner order is reversed, by a negative scale or in a mirror's picture.</summary>
     public bool Mirrored;
 
     /// <summary>Clears the depth first, so that everything from here on appears above a canvas.</summary>

@@ -59,7 +59,7 @@ internal sealed partial class DrawList
         }
     }
 
-    /// <summary>Replaces the last record, their pattern, with one record for each instance in view.</summary>
+    /// <summary>Replaces the last record, which serves as a pattern, with one record for each instance in view.</summary>
     /// <returns>The number of instances in view.</returns>
     private int SpreadInstances(in InstancedDraw draw, Shader shader, int first)
     {

@@ -106,9 +106,9 @@ internal sealed partial class DrawList
         }
     }
 
-    /// <summary>While a new map loads, the old map's objects still exist, but their meshes are destroyed.</summary>
     private void AddParts(Renderer renderer, Mesh mesh, int pose)
     {
+        // While a new map loads, the old map's objects still exist, but their meshes are destroyed.
         if (mesh.Destroyed)
             return;
         for (var i = 0; i < renderer.MaterialCount; i++)

@@ -97,7 +97,7 @@ internal sealed class RendererList
 
         private Bounds _boxInSpace;
 
-        /// <summary>Accesses the renderer itself only after a change, since most of the time would go into waiting for its memory.</summary>
+        /// <summary>Accesses the renderer itself only if necessary, since most of the time would go into waiting for its memory.</summary>
         public void Measure()
         {
             IsSeen = false;

@@ -44,7 +44,7 @@ internal struct ViewValues
     /// <summary>Converts world space to the shadow projector's picture.</summary>
     public Matrix4x4 ShadowProjection;
 
-    /// <summary>Factor for the light in full shadow, in linear light; w = width of soft edges in that picture.</summary>
+    /// <summary>Factor for the light in full shadow, in linear light; w = width of soft edges in the projector's picture.</summary>
     public Vector4 ShadowTint;
 
     /// <summary>x = distance at which shadows end, y = the quality level's factor for distances of detail.</summary>

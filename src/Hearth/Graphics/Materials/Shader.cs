@@ -30,7 +30,7 @@ public sealed class Shader : Asset
     /// <summary>Position in the drawing order: 2000 solid, 3000 transparent.</summary>
     public int Queue { get; }
 
-    /// <summary>Only affects water, which reflects only the sky below 400, and has no ripples below 300.</summary>
+    /// <summary>Only affects water: below 400 it reflects only the sky, and below 300 it also has no ripples.</summary>
     public int DetailLimit { get; set; } = int.MaxValue;
 
     internal ShaderVariant SwitchedByDetail => ShaderVariants.SwitchedBy(Math.Min(DetailLimit, Application.Rendering.Quality.EffectiveDetailLimit));

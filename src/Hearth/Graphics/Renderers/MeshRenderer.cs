@@ -17,7 +17,7 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Distance at which the first far mesh starts, for graphics level 2 and scale 1.</summary>
     [Stored] public float FarFrom { get; set; }
 
-    /// <summary>Greatest distance at which the mesh is drawn; 0 = unlimited.</summary>
+    /// <summary>Greatest distance at which the mesh is drawn, for graphics level 2 and scale 1; 0 = unlimited.</summary>
     [Stored] public float Reach { get; set; }
 
     internal override Transform Space => Transform;

@@ -52,7 +52,7 @@ public sealed partial class ParticleSystem : Renderer
 
     [Stored] public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>Random variation of lifetime, speed and size: 0.2 = up to 20 percent.</summary>
+    /// <summary>Random variation of lifetime, speed, size and spin: 0.2 = up to 20 percent.</summary>
     [Stored] public float Spread { get; set; } = 0.2f;
 
     /// <summary>Factor that the start colour reaches at the end of a particle's life.</summary>
@@ -67,7 +67,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Downward pull in units per second squared; negative = rising.</summary>
     [Stored] public float Gravity { get; set; }
 
-    /// <summary>Rate at which particles slow down: their speed falls by e^-Drag each second.</summary>
+    /// <summary>Rate at which particles slow down: each second multiplies their speed by e^-Drag.</summary>
     [Stored] public float Drag { get; set; }
 
     /// <summary>Rotation in degrees per second.</summary>

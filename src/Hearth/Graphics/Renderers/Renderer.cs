@@ -11,7 +11,7 @@ public abstract partial class Renderer : Component
     /// <summary>"Default" or "UI", which is drawn above it; within a layer <see cref="SortingOrder"/> counts.</summary>
     [Stored] public string SortingLayer { get; set; } = SortingLayers.Default;
 
-    /// <summary>Higher ones are drawn later. In the world, solid things of order 0 paint over anything transparent below it.</summary>
+    /// <summary>Higher ones are drawn later. In the world, solid things also paint over transparent ones of a lower order.</summary>
     [Stored] public int SortingOrder { get; set; }
 
     /// <summary>Whether any camera saw its bounds in the last frame.</summary>
@@ -28,10 +28,10 @@ public abstract partial class Renderer : Component
     /// <summary>The object that its box moves with; null if the box also changes by itself.</summary>
     internal virtual Transform? Space => null;
 
-    /// <summary>The box in that object's space. It and the space are read again only after <see cref="NoteChange"/>.</summary>
+    /// <summary>The box relative to <see cref="Space"/>. Both are read again only after <see cref="NoteChange"/>.</summary>
     internal virtual Bounds OwnBounds => default;
 
-    /// <summary>If false, it has not moved yet, and calls <see cref="NoteChange"/> when it does.</summary>
+    /// <summary>If false, the renderer has not moved yet, and calls <see cref="NoteChange"/> when it does.</summary>
     internal virtual bool Moves => true;
 
     [Stored] public bool CastShadows { get; set; } = true;
@@ -59,7 +59,7 @@ public abstract partial class Renderer : Component
         NoteChange();
     }
 
-    /// <summary>Call this when it has stopped, or has another mesh, layer or animator: the render system then looks at it again before the next picture.</summary>
+    /// <summary>Call this when the renderer has stopped, or has another mesh, layer or animator.</summary>
     internal void NoteChange()
     {
         if (Place >= 0)

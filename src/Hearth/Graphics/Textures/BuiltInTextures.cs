@@ -27,7 +27,7 @@ internal static class BuiltInTextures
 
     private static Color32 White(float alpha) => new(255, 255, 255, (byte)(alpha * 255));
 
-    /// <param name="pixel">Gives the colour at the middle of each pixel, from -1 to 1.</param>
+    /// <param name="pixel">Gives the colour at a place whose coordinates run from -1 to 1.</param>
     private static Texture Make(string name, int width, int height, Func<float, float, Color32> pixel)
     {
         var texture = new Texture(width, height) { Name = name };

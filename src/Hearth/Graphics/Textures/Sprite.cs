@@ -23,7 +23,7 @@ public sealed class Sprite : Asset
     /// <summary>Widths of the borders that a sliced image does not stretch: left, bottom, right, top.</summary>
     public Vector4 Border { get; }
 
-    /// <summary>Pixels per canvas unit; packed art is drawn at twice the size.</summary>
+    /// <summary>Pixels per canvas unit; above 1 for art that stays sharp on large screens.</summary>
     public float PixelsPerCanvasUnit { get; init; } = 1;
 
     private protected override EngineObject CreateCopy() =>

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Divides the floors into regions without holes or storeys.</summary>
+/// <summary>Divides the floors into regions that have no holes and never overlap themselves.</summary>
 /// <remarks>A region has one run of floors in each row of its tile. It continues with the next row's run if both are
 /// linked over their whole common width.</remarks>
 internal sealed class FloorRegions

@@ -94,7 +94,7 @@ internal sealed class RegionOutlines
         return lowest;
     }
 
-    /// <summary>A corner where the neighbour changes, or for a region without one, a fixed corner.</summary>
+    /// <summary>A corner where the neighbour changes. If it never does, always the same corner of the region.</summary>
     private static CellCorner FindFork(Dictionary<CellCorner, Step> steps)
     {
         foreach (var step in steps.Values)

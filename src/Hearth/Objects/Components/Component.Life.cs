@@ -74,7 +74,7 @@ public abstract partial class Component
         Call(Callback.Activated);
     }
 
-    /// <summary>Runs the enabled or disabled callback if the flags have changed; these always come in pairs.</summary>
+    /// <summary>Runs the enabled or disabled callback if the flags have changed. The two always alternate.</summary>
     internal void RefreshEnabled()
     {
         var running = _enabled && _activated && CountsAsActive;

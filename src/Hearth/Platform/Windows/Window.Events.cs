@@ -14,7 +14,7 @@ public sealed unsafe partial class Window
 
     private void HandleEvents(Application application)
     {
-        // First, so that letters typed while the field was being drawn count.
+        // Comes before the events, so that an input field also gets the letters typed since it got the focus.
         FollowTextArea();
         SDL_Event item;
         while (SDL_PollEvent(&item))

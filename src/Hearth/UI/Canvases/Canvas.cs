@@ -20,7 +20,7 @@ public enum VertexChannels
     None = 0,
     Uv1 = 1,
 
-    /// <summary>Only stored, like the next: vertices have no such values.</summary>
+    /// <summary>Only stored, like <see cref="Uv3"/>: vertices have no such values.</summary>
     Uv2 = 2,
     Uv3 = 4,
 }
@@ -46,7 +46,7 @@ public sealed partial class Canvas : Component, INeedsRect
 
     public bool IsRoot => Above is null;
 
-    /// <summary>Placement of the canvas. This and the next four are the root canvas's; a nested canvas only stores its own.</summary>
+    /// <summary>How the canvas is placed. A nested canvas gives its root's mode, camera, distance, scale and pixels per unit.</summary>
     [Stored]
     public CanvasMode Mode
     {
@@ -96,7 +96,7 @@ public sealed partial class Canvas : Component, INeedsRect
         }
     }
 
-    /// <summary>Pixels of a sprite per 100 canvas units.</summary>
+    /// <summary>Canvas units that 100 pixels of a sprite take up, if the sprite has one pixel per unit.</summary>
     [Stored]
     public float PixelsPerUnit
     {

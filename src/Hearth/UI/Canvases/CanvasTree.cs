@@ -217,7 +217,7 @@ internal sealed class CanvasTree(Canvas canvas)
         /// <summary>A nested canvas that draws itself; its tree is not part of this one.</summary>
         public Canvas? NestedCanvas;
 
-        /// <summary>Clip from the masks above this node; the next one also includes its own mask, for the nodes below.</summary>
+        /// <summary>Clip from the masks above this node. <see cref="InnerClip"/> also includes its own mask, for the nodes below.</summary>
         public ClipArea Clip;
 
         public ClipArea InnerClip;
@@ -235,7 +235,7 @@ internal sealed class CanvasTree(Canvas canvas)
         /// <summary>Whether the object has moved relative to its parent, or is drawn at another offset, since the last update.</summary>
         public bool HasMoved;
 
-        /// <summary>Offset that only affects drawing, not hits. The next one is this object's own part of it.</summary>
+        /// <summary>Offset that only affects drawing, not hits. <see cref="OwnDrawOffset"/> is this object's own part of it.</summary>
         public Vector3 DrawOffset;
 
         public Vector2 OwnDrawOffset;

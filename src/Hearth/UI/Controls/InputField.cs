@@ -25,7 +25,7 @@ public partial class InputField : Selectable, IDragHandler
     /// <summary>Raised with the new text after any real change, typed or by code.</summary>
     [Stored] public UiEvent<string> Changed { get; private set; } = new();
 
-    /// <summary>Raised when the player has finished typing, by Return, Escape or a press elsewhere.</summary>
+    /// <summary>Raised when typing has ended: by Return, Escape or a press elsewhere, or because the field was disabled.</summary>
     [Stored] public UiEvent<string> EditEnded { get; private set; } = new();
 
     /// <summary>Raised after <see cref="EditEnded"/> if the player pressed Return.</summary>

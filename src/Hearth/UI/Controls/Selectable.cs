@@ -37,7 +37,7 @@ public class Selectable : UiBehaviour, IPointerDownHandler, IPointerUpHandler, I
         }
     }
 
-    /// <summary>Multiplies the graphic's own colour, like the two below.</summary>
+    /// <summary>Factor for the graphic's own colour. <see cref="PressedTint"/> and <see cref="DisabledTint"/> take its place.</summary>
     [Stored] public Color NormalTint { get; set; } = Color.White;
 
     [Stored] public Color PressedTint { get; set; } = new(0.84f, 0.82f, 0.82f);

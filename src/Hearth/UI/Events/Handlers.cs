@@ -17,13 +17,13 @@ public enum PointerEventKind
     Deselect,
 }
 
-/// <summary>Called when the pointer moves onto its object while pressed.</summary>
+/// <summary>Called when a pressed pointer comes onto its object; with <see cref="EventSystem.FollowsMouse"/>, also a free mouse.</summary>
 public interface IPointerEnterHandler
 {
     void OnPointerEnter(PointerEvent pointer);
 }
 
-/// <summary>Called when the pointer leaves its object or is lifted from it.</summary>
+/// <summary>Called when the pointer leaves its object. A finger that is lifted leaves it too.</summary>
 public interface IPointerExitHandler
 {
     void OnPointerExit(PointerEvent pointer);

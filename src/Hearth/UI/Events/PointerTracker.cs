@@ -58,7 +58,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         Event.Pressed = Event.Dragged = _clickable = null;
     }
 
-    /// <summary>Follows the mouse while it is not pressed.</summary>
+    /// <summary>Moves the pointer and sends the enter and exit events, with or without a press.</summary>
     public void MoveOver(Vector2 position)
     {
         Event.Delta = position - Event.Position;

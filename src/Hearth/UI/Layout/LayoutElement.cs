@@ -19,7 +19,7 @@ public sealed class LayoutElement : UiBehaviour, ILayoutElement
         set => Write(ref _ignoresLayout, value);
     }
 
-    /// <summary>Here and below, a negative size means no preference.</summary>
+    /// <summary>A negative value means no preference, as for all sizes of the element.</summary>
     [Stored]
     public float MinWidth
     {

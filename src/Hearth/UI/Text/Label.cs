@@ -88,7 +88,7 @@ public class Label : Graphic, ILayoutElement
         set => Write(_settings with { CutOff = value });
     }
 
-    /// <summary>Whether to use the largest font size, between the two below, that fits the rectangle.</summary>
+    /// <summary>Whether to use the largest size from <see cref="BestFitMinSize"/> to <see cref="BestFitMaxSize"/> that fits.</summary>
     [Stored]
     public bool BestFit
     {

@@ -41,7 +41,7 @@ public record struct TextSettings()
     /// <summary>Whether lines that exceed the extent's height are left out; the first line always stays.</summary>
     public bool CutOff { get; set; }
 
-    /// <summary>Whether to use the largest font size, between the two below, that fits the extent.</summary>
+    /// <summary>Whether to use the largest size from <see cref="BestFitMinSize"/> to <see cref="BestFitMaxSize"/> that fits.</summary>
     public bool BestFit { get; set; }
 
     public float BestFitMinSize { get; set; } = 10;
