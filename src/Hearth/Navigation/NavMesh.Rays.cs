@@ -147,7 +147,9 @@ public sealed partial class NavMesh
                 continue;
             foreach (var polygon in _boxes.Order.AsSpan(node.First, node.Count))
             {
-                if (total < found.Length && Vector2.Distance(Flat(NearestOn(polygon, point)), Flat(point)) <= reach.X)
+                // A leaf of the search may hold polygons of several storeys.
+                var offset = Vector3.Abs(NearestOn(polygon, point) - point);
+                if (total < found.Length && Flat(offset).Length() <= CornerReach && offset.Y <= StoreyHeight)
                     found[total++] = polygon;
             }
         }

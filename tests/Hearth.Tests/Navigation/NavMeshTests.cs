@@ -189,6 +189,19 @@ public class NavMeshTests
     }
 
     [Fact]
+    public void A_walk_does_not_continue_on_another_storey()
+    {
+        var builder = new NavMeshBuilder();
+        foreach (var (left, height) in new[] { (0, 0), (1, 5) })
+        {
+            int Corner(int x, int z) => builder.AddVertex(new Vector3(left + x, height, z));
+            builder.AddPolygon([Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)], 0);
+        }
+        Assert.True(builder.Build()!.Raycast(At(0.5f, 0.5f), At(1.5f, 0.5f), 0, out var hit));
+        Assert.Equal((At(1, 0.5f), At(-1, 0)), (hit.Position, hit.Normal));
+    }
+
+    [Fact]
     public void The_nearest_point_is_found_within_its_distance()
     {
         Assert.False(_mesh.Sample(At(-3, 4), 2.9f, 0, out _));
