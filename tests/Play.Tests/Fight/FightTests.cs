@@ -145,6 +145,30 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void Whoever_cannot_reach_a_foe_beyond_the_walkable_ground_stops_at_its_edge()
+    {
+        const uint Beast = WorldGame.FirstMadeUpBeast;
+        using var arena = new Arena(Warden);
+        var (game, player) = (arena.Game, arena.Player);
+        var (shore, water) = (Vector3.Zero, Vector3.Zero);
+        for (var turn = 0f; shore == Vector3.Zero; turn++)
+        {
+            var way = zr.Maths.Util.AngleToVector(turn);
+            if (ZNavMesh.Raycast(player.Position, player.Position + way * 60, out var edge, 0) && !ZNavMesh.SamplePosition(edge.position + way * 4, out _, 3.5f, 0))
+                (shore, water) = (edge.position, edge.position + way * 4);
+        }
+
+        player.MoveCtrl!.TryWalkToAlong(shore);
+        game.StepUntil(player.IsIdle, "comes to the shore");
+        game.ShowBeast(Beast, Arena.PracticePot, water);
+        player.AttackCtrl!.CurSelectActor = game.StepUntilShown(Beast).GetActorComp();
+
+        arena.Tap(1);
+        game.Step(1);
+        Assert.True(player.IsIdle());
+    }
+
+    [Fact]
     public void A_foe_that_the_game_has_chosen_is_kept_from_farther_away_once_struck()
     {
         using var arena = new Arena(Arena.Warden);

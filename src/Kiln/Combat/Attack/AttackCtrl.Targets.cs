@@ -17,11 +17,18 @@ public partial class AttackCtrl
     /// <summary>How far the end of a walk into range may be moved to reach walkable ground.</summary>
     private const float GroundSearch = 5;
 
+    /// <summary>A walk into range that leads less far has led nowhere.</summary>
+    private const float ShortestWalk = 0.05f;
+
     private static float _maxTargetRange;
 
     private float _leaveRange;
     private uint _maxSelectCount;
     private int _walkId;
+    private Vector3 _walkStart;
+
+    /// <summary>The last walk into range has led nowhere.</summary>
+    private bool _isOutOfReach;
 
     static AttackCtrl() => Kiln.Singletons.Register(() => _maxTargetRange = 0);
 
@@ -137,7 +144,7 @@ public partial class AttackCtrl
             return true;
         }
 
-        if (force_move)
+        if (force_move && !_isOutOfReach)
         {
             var goal = trans.Position + way * ((distance - skill_range) / distance);
             if (ZNavMesh.SamplePosition(goal, out var ground, GroundSearch, LevelManager.Instance.AreaExclude))
@@ -145,6 +152,7 @@ public partial class AttackCtrl
             LastSkillID = skill_id;
             if (force_stop)
                 mOwner.Stop();
+            _walkStart = trans.Position;
             _walkId = mOwner.MoveCtrl?.TryWalkToAlong(goal) ?? 0;
         }
         IsOutsideAttackWalk |= Fight.SkillRow(skill_id) is { IsTriggerQuickClose: true };

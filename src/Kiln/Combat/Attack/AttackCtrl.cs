@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Net;
 
@@ -128,10 +129,14 @@ public partial class AttackCtrl : BaseCtrl
 
     public void OnReachTarget(CEventBaseArgs? args)
     {
-        if (args?.arg is not int walkId || walkId != _walkId)
+        if (args?.arg is not int walkId || walkId != _walkId || mOwner is not { } owner)
             return;
-        mOwner?.Stop();
+
+        // A foe beyond the walkable ground cannot be reached: the next walk would end where it began, and so would all others.
+        _isOutOfReach = Vector3.Distance(owner.Position, _walkStart) < ShortestWalk;
+        owner.Stop();
         Attack(LastSkillID);
+        _isOutOfReach = false;
     }
 
     public void OnShapeShift(CEventBaseArgs? args) => mOwner?.SetAnimationSpeed(1);
