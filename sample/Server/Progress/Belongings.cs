@@ -23,7 +23,7 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
     /// <summary>Gives everything, or nothing and returns false if the bag lacks room.</summary>
     public bool Give(Player player, params IReadOnlyList<Gift> gifts) => Give(player, gifts, WithTip);
 
-    /// <summary>Like Give, but without a floating tip for the money, for gifts that the client lists by itself.</summary>
+    /// <summary>Like Give, but without a floating tip for the money, for gifts that a window or a label names.</summary>
     public bool GiveQuietly(Player player, IReadOnlyList<Gift> gifts) => Give(player, gifts, WithoutTip);
 
     public bool IsMoney(uint goods) => _goods[goods].Type == MoneyType;

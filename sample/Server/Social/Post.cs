@@ -35,10 +35,10 @@ public sealed class Post
         player.Send(new S2CNewMail { mails = { letter.Header() } });
     }
 
-    /// <summary>Gives a reward that cannot wait: gifts that do not fit into the bag are sent in a letter.</summary>
+    /// <summary>Gives a reward that a window lists and that cannot wait: gifts that do not fit into the bag are sent in a letter.</summary>
     public void GiveOrSend(Player player, IEnumerable<Gift> gifts)
     {
-        Gift[] rest = [.. gifts.Where(gift => !_belongings.Give(player, gift))];
+        Gift[] rest = [.. gifts.Where(gift => !_belongings.GiveQuietly(player, [gift]))];
         if (rest.Length > 0)
             Deliver(player, _tables.Find("rule_letter", "id", LeftBehind)!, rest);
     }

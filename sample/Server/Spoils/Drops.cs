@@ -62,7 +62,7 @@ public sealed class Drops
             Refuse(player, id, NotYet);
         else if (Counts(drop) && FoundToday(player).Count >= MostADay)
             Refuse(player, id, Limit);
-        else if (_belongings.Give(player, new Gift(drop.Record.gid, drop.Record.num)))
+        else if (_belongings.GiveQuietly(player, [new Gift(drop.Record.gid, drop.Record.num)]))
             TakeAway(player, drop, lying);
         else
             player.SendError(zr.ErrorCode.ERR_BAG_FULL);

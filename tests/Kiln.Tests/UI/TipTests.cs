@@ -13,6 +13,7 @@ public sealed class TipTests : WindowTest
             { "layer": "UI", "rect": {}, "Canvas": {}, "CanvasScaler": {}, "children": [
               { "name": "TipsParent", "rect": {}, "children": [{ "rect": {}, "children": [{ "EmojiText": {} }] }] } ] }
             """);
+        AddWindow("UIBag", row => row.ui_type = 0);
         StartWindows();
         UINotice.Instance.Reset();
         Settle();
@@ -85,6 +86,23 @@ public sealed class TipTests : WindowTest
         UINotice.Instance.ShowMessage("next");
         Run(0.5f);
         Assert.Equal(place, Seen().Single().Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_tip_moves_below_a_window_that_opens_and_back_when_it_closes()
+    {
+        UINotice.Instance.ShowMessage("here");
+        Run(0.1f);
+        var place = Height();
+        ShowSystem("UIBag");
+        Run(0.1f);
+        Assert.True(Height() < place - 400);
+
+        Windows.CloseSysWindow("UIBag");
+        Run(0.1f);
+        Assert.Equal(place, Height());
+
+        static float Height() => Seen().Single().Transform.Parent!.LocalPosition.Y;
     }
 
     /// <summary>Visible tips, the newest first.</summary>

@@ -36,6 +36,7 @@ public sealed class KilnTests
         game.Shot("kiln-4-king");
 
         newcomer.PlayUntil(() => game.Find(Newcomer.WayOut) != null);
+        Assert.False(game.Sees("+2"), "tips repeat what the window lists");
         game.Step(1);
         game.Shot("kiln-5-won");
         Assert.True(IsAblaze && game.Sees("The embers breathe again"));

@@ -60,9 +60,15 @@ public partial class UINotice : Singleton<UINotice>
             Queue(text, is_important_msg);
     }
 
-    /// <summary>Called each frame: later tips push earlier ones up.</summary>
+    /// <summary>Called each frame: later tips push earlier ones up, and all give way to windows.</summary>
     public void Update()
     {
+        if (_seen.Count == 0)
+            return;
+
+        var place = Place();
+        foreach (var tip in _seen)
+            tip.Transform.Parent?.LocalPosition = place;
         for (var i = 0; i + 1 < _seen.Count; i++)
         {
             var (older, newer) = (_seen[i].Transform, _seen[i + 1].Transform);
@@ -128,7 +134,6 @@ public partial class UINotice : Singleton<UINotice>
     {
         if (_waiting.Count == 0 || _tips.Find(IsFree) is not { } tip)
             return;
-        tip.Transform.Parent?.LocalPosition = Place();
         tip.ShowAnimation(_waiting[0], GameConstHelper.GetInt("GAME_FLOAT_TIPS_MIN_WIDTH"));
         _waiting.RemoveAt(0);
         _seen.Add(tip);
