@@ -68,9 +68,9 @@ public sealed class GuideTests
     }
 
     [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(1600, 680)]
-    public void The_opening_fits_its_widget_and_clicks_beside_it_do_nothing(int width, int height)
+    [InlineData(1280, 720, false)]
+    [InlineData(1600, 680, true)]
+    public void The_opening_fits_its_widget_clicks_beside_it_do_nothing_and_Escape_closes_what_it_asks_to(int width, int height, bool usesEscape)
     {
         using var pupil = new Pupil(NewSkill, new() { Size = (width, height) });
         var game = pupil.Game;
@@ -93,7 +93,10 @@ public sealed class GuideTests
             game.Step(0.5f);
             Assert.Equal((step, place), (Manager.PlayingGuideStep!.StepId, game.Player.Position));
             Assert.Null(UIManager.Instance.GetWindow("UIBagWindow"));
-            pupil.DoAsShown();
+            if (usesEscape && step == 3)
+                game.Press(KeyCode.Escape);
+            else
+                pupil.DoAsShown();
         }
 
         AssertOver(pupil, NewSkill);

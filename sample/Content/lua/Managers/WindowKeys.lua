@@ -33,10 +33,22 @@ local function open_or_close(key)
   end
 end
 
+-- A guide that asks to close a window waits for its cross: if only the window closed, the guide would never end.
+local function press_awaited_cross()
+  local guide = UIManager.Instance:GetWindow("UIGuideWindow")
+  local shown = guide and guide.CurrentGuideObject
+  if not shown or IsNull(shown.CopyObj) or shown.TargetObject.Name ~= "CloseButton" then return end
+  zr.ui.wui.EventTriggerListener.GetListener(shown.CopyObj):OnPointerClick(nil)
+end
+
 function WindowKeys.Start()
   local listener = Events.Listener()
   listener:On("CE_ON_ESCAPE_CLICKED", function()
-    if is_playing() or is_before_play() then UIManager.Instance:CloseTopWindow() end
+    if is_playing() or is_before_play() then
+      UIManager.Instance:CloseTopWindow()
+    elseif zr.GuideManager.Instance.IsPlayingForcibleStep then
+      press_awaited_cross()
+    end
   end)
   for event, key in pairs(KEYS) do
     listener:On(event, function() open_or_close(key) end)
