@@ -2,6 +2,7 @@ using System.Text;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
+using Kiln.Play.Tests.Guides;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 using Net;
@@ -16,6 +17,7 @@ public sealed class ChatTests
     public void A_line_is_answered_and_the_answer_translated()
     {
         using var game = WorldGame.Enter();
+        LuaScriptMgr.Instance.DoString("for news = 1, 8 do require('Managers.Chat').Announce('News ' .. news) end", "test");
         OpenChat(game);
         using var eve = new Companion(game);
         var heard = new List<string>();
@@ -25,12 +27,13 @@ public sealed class ChatTests
         game.Click("Field");
         game.Type("Hello, <b>anybody</b>?");
         game.Press(KeyCode.Return);
-        eve.StepUntil(() => game.Find("ChatLine2") is not null, "gets an answer");
+        eve.StepUntil(() => game.Find("ChatLine10") is not null, "gets an answer");
         Assert.Equal("Hello, <b>anybody</b>?", heard[0]);
         Assert.True(game.Find("Field")!.GetComponent<InputField>()!.IsFocused);
 
-        game.Click("ChatLine2/TranslateButton");
-        eve.StepUntil(() => game.Read("ChatLine2/Translation") == "From Korean: A fine day. Have you had your tea?", "translates it");
+        game.Click("ChatLine10/TranslateButton");
+        eve.StepUntil(() => game.Read("ChatLine10/Translation") == "From Korean: A fine day. Have you had your tea?", "translates it");
+        Assert.True(Pupil.OnScreen(game.Find("Lines/Viewport")!).Contains(game.ScreenPointOf(game.Find("ChatLine10/Translation")!)));
         game.Shot("chat");
 
         const string signs = "a+b & c=d? #é 100%";
@@ -42,7 +45,7 @@ public sealed class ChatTests
 
         game.ExpectErrors("翻译错误");
         KilnSettings.Current.Chat.TranslateAddress += "gone/";
-        game.Click("ChatLine1/TranslateButton");
+        game.Click("ChatLine9/TranslateButton");
         game.StepUntil(() => game.Sees("This could not be translated") && game.Errors.Count > 0, "gives up");
         Assert.DoesNotContain(game.Errors, error => error.Contains(KilnSettings.Current.Chat.TranslateKey));
     }

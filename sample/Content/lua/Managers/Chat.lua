@@ -5,7 +5,7 @@ local Events = require("System.Events")
 local Server = require("System.Server")
 local Texts = require("System.Texts")
 
--- The window sets OnChange while it is open; it hears whether a line was added. OnRefused gets back what the server did not pass on.
+-- The window sets OnChange while it is open; it hears which line is new or translated. OnRefused gets back what the server did not pass on.
 local Chat = { lines = {} }
 
 local MOST_LINES = 40
@@ -20,8 +20,8 @@ local REFUSALS = 12
 local waiting = {} -- seconds left, by line
 local last_written -- here, until the server has passed it on or refused it
 
-function Chat.Changed(is_new)
-  if Chat.OnChange then Chat.OnChange(is_new) end
+function Chat.Changed(line)
+  if Chat.OnChange then Chat.OnChange(line) end
 end
 
 -- voice is nil, or a file id and its seconds.
@@ -33,7 +33,7 @@ end
 local function add(line)
   table.insert(Chat.lines, line)
   if #Chat.lines > MOST_LINES then table.remove(Chat.lines, 1) end
-  Chat.Changed(true)
+  Chat.Changed(line)
 end
 
 function Chat.Announce(text) add { text = text } end
@@ -51,7 +51,7 @@ end
 
 local function show_translation(line, text)
   line.translation = text
-  Chat.Changed(false)
+  Chat.Changed(line)
 end
 
 function Chat.Translate(line)

@@ -24,14 +24,14 @@ function ChatVoice.Play(file)
   if not was_playing then voice():PlayReocrdFile(file) end
   ChatVoice.playing = voice():IsPlaying() and file or nil
   set_loudness(ChatVoice.playing and HUSHED or 1)
-  Chat.Changed(false)
+  Chat.Changed()
 end
 
 local function begin_recording()
   voice():StopAllPlayingRecordFiles()
   ChatVoice.is_recording = true
   set_loudness(0)
-  Chat.Changed(false)
+  Chat.Changed()
 end
 
 -- An end without a beginning is a recording that could not start.
@@ -39,7 +39,7 @@ local function end_recording()
   if not ChatVoice.is_recording then Texts.Notify("CHAT_NO_MICROPHONE") end
   ChatVoice.is_recording = false
   set_loudness(1)
-  Chat.Changed(false)
+  Chat.Changed()
 end
 
 function ChatVoice.Start()
@@ -49,7 +49,7 @@ function ChatVoice.Start()
   listener:On("CE_GVOICE_SPEECH_TO_TEXT_COMPLETE", function(_, message) Chat.Say(message.Result, ("%s,%d"):format(message.FileID, message.Time)) end)
   listener:On("CE_GVOICE_RECORD_PLAY_DONE", function()
     ChatVoice.playing = nil
-    Chat.Changed(false)
+    Chat.Changed()
   end)
 end
 

@@ -27,14 +27,23 @@ local function fill(copy, place)
   Widgets.Find(row, "Playing"):SetActive(line.file == ChatVoice.playing)
 end
 
-local function refresh(shows_last)
+-- Scrolls down to the line if it ends below the edge, as when a translation makes it higher.
+local function reveal(row)
+  local list = Widgets.Get(window, "Lines", "ScrollView")
+  list.Content:RebuildLayout()
+  local hidden = list.Content.Rect.Height - list.Viewport.Rect.Height
+  if hidden <= 0 then return end
+  local below = row.Transform.LocalPosition.Y + row.Transform.Rect.Rect.Y - list.Content.Rect.Y
+  list.VerticalPosition = math.min(list.VerticalPosition, below / hidden)
+end
+
+local function refresh(changed_line)
   rows:Show(#Chat.lines, fill)
   window:FindChild("Silence"):SetActive(#Chat.lines == 0)
   window:FindChild("Recording"):SetActive(ChatVoice.is_recording)
-  if not shows_last then return end
-  local list = Widgets.Get(window, "Lines", "ScrollView")
-  list.Content:RebuildLayout()
-  list.VerticalPosition = 0
+  for place, line in ipairs(Chat.lines) do
+    if line == changed_line then reveal(rows[place]) end
+  end
 end
 
 local function say()
@@ -74,7 +83,7 @@ function ChatWindow.ResetUI()
   listener:On("CE_VOICE_CONTROL_POINTER_EXIT", function() Widgets.Const(window, "Recording", "CHAT_RECORDING_DROP") end)
   listener:EachFrame(hold_keyboard)
   Chat.OnChange, Chat.OnRefused = refresh, take_back
-  refresh(true)
+  refresh(Chat.lines[#Chat.lines])
   field:Focus()
 end
 
