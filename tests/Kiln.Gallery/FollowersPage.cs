@@ -10,7 +10,7 @@ namespace Kiln.Gallery;
 /// <summary>Shows what follows objects of the world or stands in a window, but no window of the sample uses.</summary>
 internal static class FollowersPage
 {
-    private const uint Settings = 12;
+    private const uint Settings = 12, Emberwright = 21;
 
     private static readonly Vector3 _overHead = new(0, 2.4f, 0);
 
@@ -32,6 +32,10 @@ internal static class FollowersPage
         Find("Marked").AddComponent<UI3DImage>().ResetStyleInfo(new UI3DImage.StyleInfo { SpritName = "Mainwindow@Help", Offset = _overHead });
         UI3DComponent.Bind(Find("Bound"), Find("Tag"), out _)!.SetOffset3D(_overHead);
 
+        var passer = ClientModel.CreateClientModel(
+            Emberwright, 0, null, null, null, figure => ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER, figure.GetModelParent()),
+            isUIModel: true);
+
         // The model moves to its widget, whose place is known once the canvas has been laid out.
         yield return null;
         root.GetComponentInChildren<UIShowWorldObjects>()!.SetSceneObject(Find("Showcase"), Find("Model"));
@@ -42,6 +46,7 @@ internal static class FollowersPage
         Find("CloseButton").GetComponent<Button>()!.Clicked.Add(() =>
         {
             EngineObject.Destroy(root);
+            passer?.Destroy();
             afterClosing();
         });
 
