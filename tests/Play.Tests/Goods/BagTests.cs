@@ -135,9 +135,13 @@ public sealed class BagTests
 
         // Clicks the cell too early, and again when its time has come.
         game.Click("LockedCell");
-        game.Step(0.5f);
+        game.StepUntil(() => game.Sees("This place opens in 9 min"), "is told when it opens", 1);
         Assert.Null(game.Find("Cell61"));
-        game.OnServer((_, player) => player.State<S2CBagSize>().stop_time = 0);
+        game.OnServer((_, player) =>
+        {
+            player.State<S2CBagSize>().stop_time = 0;
+            game.Server.Get<BagCells>().Tell(player);
+        });
         game.Click("LockedCell");
         game.StepUntil(() => game.Find("Cell61") is not null, "opened the cell", 2);
     }
@@ -215,6 +219,11 @@ public sealed class BagTests
         var before = belongings.Count(game.ServerPlayer, Coins);
         var row = Enumerable.Range(1, 20).Select(place => "Offer" + place).First(row => game.Read(row + "/Name")?.Contains("Kaolin Horn") == true);
         game.Click(row + "/TradeButton");
+        game.StepUntil(() => game.Sees("Sell Kaolin Horn × 3 for 12 coins?"), "is asked about so many");
+        game.Step(0.5f);
+        game.Shot("sell-all");
+        Assert.Equal(3, belongings.Count(game.ServerPlayer, Horn));
+        game.Click("UINoticeWindow/OKButton");
         game.StepUntil(() => belongings.Count(game.ServerPlayer, Horn) == 0, "has sold the horns");
         game.Click(row + "/TradeButton");
         game.Step(0.5f);

@@ -22,6 +22,12 @@ local function show_locked_cell()
   if is_coming then locked:RestTime(size.start_time, size.stop_time) end
 end
 
+local function open_cell()
+  local seconds = (ItemMgr.SizeRecord().stop_time or 0) - zr.Game.Instance.ServerTime
+  if seconds <= 0 then return ItemMgr.OpenCell() end
+  Texts.Notify("GOODS_CELL_OPENS", zr.CommonTool.SecondsToStr(seconds))
+end
+
 -- What the marks of the slots depend on, apart from their goods.
 local function describe_outfit()
   local parts = { zr.LocalPlayerManager.Instance.Level }
@@ -50,7 +56,7 @@ function Bag.InitUI()
   Widgets.Closes(window)
   cells = Widgets.Copies(window, "Cell")
   locked = zr.ui.UINewLockCDSlot.Bind(Widgets.Find(window, "LockedCell"))
-  locked:SetClickCallback(ItemMgr.OpenCell, nil)
+  locked:SetClickCallback(open_cell, nil)
 end
 
 function Bag.ResetUI()

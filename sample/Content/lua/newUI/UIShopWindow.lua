@@ -5,6 +5,7 @@ local Goods = require("Goods.Goods")
 local ItemMgr = require("Managers.ItemMgr")
 local Shop = require("Managers.Shop")
 local Slots = require("Goods.Slots")
+local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 
 local TITLES = { [Shop.WENNA] = "GOODS_SHOP_TITLE", [Shop.CORRA] = "GOODS_FORGE_TITLE" }
@@ -75,8 +76,15 @@ end
 
 local function trade(row, place)
   if not is_selling then return Shop.Buy(Shop.Visited, shelf[place].gid) end
-  Shop.Sell(shelf[place])
-  set_button(row, "GOODS_SELL", false)
+
+  local goods = shelf[place]
+  local function sell()
+    Shop.Sell(goods)
+    set_button(row, "GOODS_SELL", false)
+  end
+  if goods.num == 1 then return sell() end
+  local question = Texts.Get("GOODS_SELL_ALL", goods.row.name, goods.num, Shop.SalePrice(goods))
+  zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.ui.wui.UINoticeWindow.EWindowType.WT_OK_Cancel, question, sell, nil)
 end
 
 function ShopWindow.ctor(owner) window = owner end
