@@ -51,7 +51,7 @@ public sealed class TravelMessages(
 
         var (instance, here) = (tables.Instances[id], player.Map!);
         if (instance != here.Instance)
-            Enter(teams.PartyFor(player, instance), instance, line);
+            Enter(player, teams.PartyFor(player, instance), instance, line);
         else if (line == 0 || line == here.Line || !instance.IsField)
             travel.Go(player, here, player.Position);
         else
@@ -59,13 +59,13 @@ public sealed class TravelMessages(
         return 0;
     }
 
-    private void Enter(Player[] party, InstanceRow instance, uint line)
+    private void Enter(Player leader, Player[] party, InstanceRow instance, uint line)
     {
         if (party.Length == 0)
             return;
         var map = instance.IsField ? maps.Field(instance, Math.Max(line, Travel.FirstLine)) : maps.OpenOwn(instance);
         foreach (var player in party)
-            travel.Go(player, map!);
+            travel.Go(player, map!, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
     }
 
     private ushort Check(Player player, uint id, uint line)

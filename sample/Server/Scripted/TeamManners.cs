@@ -22,7 +22,10 @@ public static class TeamManners
     {
         LetAllIn(player);
         player.Main.Send(new C2STeamBuild { target_id = target });
-        player.Main.Send(new C2STeamSetMatch { auto_match = 1 });
+        Seek();
+        player.On<S2CTeamLeave>(_ => Seek());
+
+        void Seek() => player.Main.Send(new C2STeamSetMatch { auto_match = 1 });
     }
 
     private static void LetAllIn(ScriptedPlayer player) => player.On<S2CTeamApplyInfo>(message =>

@@ -6,7 +6,7 @@ namespace Kiln.Sample.Server;
 /// <summary>News about other players: lines of <c>data_notice</c> with the values for their placeholders, in order.</summary>
 public static class News
 {
-    private const uint Closing = 2, BossBeaten = 10, BossIsBack = 11, RareFind = 12, CleanWin = 13;
+    private const uint Closing = 2, BossBeaten = 10, BossIsBack = 11, RareFind = 12, CleanWin = 13, TakenAlong = 14;
 
     public static S2CTalkNotice OfClosing(uint seconds) => new() { notices = { new() { id = Closing, @params = { Encoding.UTF8.GetBytes($"{seconds}") } } } };
 
@@ -17,6 +17,8 @@ public static class News
     public static S2CTalkEvtNotice OfRareFind(Player finder, string goods) => Line(RareFind, NameOf(finder), goods);
 
     public static S2CTalkEvtNotice OfCleanWin(Player victor, InstanceRow instance) => Line(CleanWin, instance.Name, NameOf(victor));
+
+    public static S2CTalkEvtNotice OfBeingTakenAlong(Player leader, InstanceRow instance) => Line(TakenAlong, instance.Name, NameOf(leader));
 
     private static string NameOf(Player player) => Encoding.UTF8.GetString(player.Brief.name ?? []);
 

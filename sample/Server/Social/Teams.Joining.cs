@@ -70,6 +70,8 @@ public sealed partial class Teams
     {
         if (LedBy(leader) is not { } team)
             return ERR_DUNGEON_NOT_TEAM_LEADER;
+        if (isMatching && IsFull(team))
+            return ERR_TEAM_MEMBER_FULL;
 
         team.IsMatching = isMatching;
         team.Send(new S2CTeamSetMatch { auto_match = isMatching ? 1u : 0 });
@@ -97,7 +99,7 @@ public sealed partial class Teams
     {
         if (Of(newcomer) is not null)
             return ERR_TEAM_TARGET_IN_TEAM;
-        return team.Members.Count < LimitOf(team.Target) ? default : ERR_TEAM_MEMBER_FULL;
+        return IsFull(team) ? ERR_TEAM_MEMBER_FULL : default;
     }
 
     private ushort Join(Team team, Player newcomer)
@@ -110,6 +112,8 @@ public sealed partial class Teams
         Mark(newcomer, team.Id);
         team.Send(new S2CTeamAddMember { member = Team.MemberOf(newcomer) });
         team.Members.Add(newcomer);
+        if (IsFull(team))
+            StopMatching(team);
         newcomer.Send(team.Info());
         return 0;
     }

@@ -69,6 +69,8 @@ public sealed partial class Teams
             return ERR_TEAM_MEMBER_FULL;
 
         team.Send(team.Target = target);
+        if (IsFull(team))
+            StopMatching(team);
         return 0;
     }
 
@@ -95,6 +97,8 @@ public sealed partial class Teams
 
     private uint LimitOf(S2CTeamTarget target) =>
         _limits.TryGetValue(target.target_id, out var limit) ? limit : _tables.Id("GAME_TEAM_MEMBER_LIMIT");
+
+    private bool IsFull(Team team) => team.Members.Count >= LimitOf(team.Target);
 
     private Team Found(Player leader, S2CTeamTarget target)
     {
@@ -131,10 +135,15 @@ public sealed partial class Teams
     {
         team.Leader = leader;
         team.Send(new S2CTeamPromote { uuid = leader.Uuid });
+        StopMatching(team);
+        team.TellApplicants();
+    }
+
+    private static void StopMatching(Team team)
+    {
         if (team.IsMatching)
             team.Send(new S2CTeamSetMatch());
         team.IsMatching = false;
-        team.TellApplicants();
     }
 
     private void Forget(Player player)

@@ -57,7 +57,8 @@ public sealed class Travel
 
     /// <summary>Sends him to a map, without checking whether he may enter.</summary>
     /// <param name="point">If null, he arrives where newcomers do.</param>
-    public void Go(Player player, Map map, Vector2? point = null)
+    /// <param name="news">What he reads on arrival.</param>
+    public void Go(Player player, Map map, Vector2? point = null, S2CTalkEvtNotice? news = null)
     {
         Depart(player);
         NotePlace(player);
@@ -66,7 +67,7 @@ public sealed class Travel
         NotePlace(player);
         var journey = player.Note<Journey>();
         journey.OvertookAnother |= journey.Stage == JourneyStage.Loading;
-        journey.Stage = JourneyStage.Untold;
+        (journey.Stage, journey.News) = (JourneyStage.Untold, news);
         TellMap(player);
     }
 
@@ -131,6 +132,9 @@ public sealed class Travel
         cross.Send(new S2CNwarAllReady());
         map.Add(player);
         Arrived?.Invoke(player);
+        if (journey.News is { } news)
+            player.Send(news);
+        journey.News = null;
     }
 
     /// <summary>The free point nearest to a place, clear of obstacles and of other players.</summary>
@@ -185,5 +189,7 @@ public sealed class Travel
 
         /// <summary>Set if he is sent on while a map loads: the first "ready" may mean that map, so a second one lets him arrive again.</summary>
         public bool OvertookAnother { get; set; }
+
+        public S2CTalkEvtNotice? News { get; set; }
     }
 }

@@ -120,6 +120,9 @@ public sealed class TeamTests
         eve.Client.Main.Send(new C2SDungeonStart { dungeon_id = Kiln });
         eve.StepUntil(() => team.TeamMembers.TrueForAll(member => member.dungeon_id == Kiln), "has both in the kiln");
         Assert.Same(her.Map, game.ServerPlayer.Map);
+        eve.StepUntil(() => game.Read("Rolling")?.Contains("has taken you along") == true, "reads on arrival who took him there");
+        eve.Step(3);
+        game.Shot("taken-along");
     }
 
     [Fact]

@@ -64,7 +64,7 @@ local function fill_own_side()
   show("Alone", not has_team)
   show("BuildButton", not has_team)
   show("LeaveButton", has_team)
-  show("SeekButton", decides)
+  show("SeekButton", decides and (is_seeking() or not has_team or not manager().IsReachTargetMemberLimit))
   Widgets.Const(window, "SeekButton", is_seeking() and "TEAM_STOP_SEEKING" or has_team and "TEAM_SEEK_PLAYERS" or "TEAM_SEEK_TEAM")
 
   local choice = Widgets.Get(window, "TargetChoice", "Dropdown")
