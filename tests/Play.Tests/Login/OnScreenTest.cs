@@ -106,11 +106,11 @@ public abstract class OnScreenTest : IAsyncLifetime
         Screen.Repeat(() => Screen.Click(700, y), IsAtLogin, "the list of servers stays");
     }
 
-    /// <summary>The first press on the login button asks the player to agree.</summary>
+    /// <summary>The first press on the login button asks the player to agree, and then goes on.</summary>
     protected void AgreeToRules()
     {
         Screen.Repeat(PressLogin, () => Sees(Rules), "nobody asks about the rules");
-        Screen.Repeat(() => Screen.Click(764, 472), IsAtLogin, "the rules stay");
+        Screen.Repeat(() => Screen.Click(764, 472), () => !Sees(Rules), "the rules stay");
     }
 
     protected void PressLogin() => Screen.Click(796, 642);

@@ -27,6 +27,16 @@ public sealed class TroubleTests : ServedGame
     }
 
     [Fact]
+    public void Agreeing_to_the_rules_goes_on_with_the_login()
+    {
+        AwaitServer();
+        Press("LoginButton");
+        StepUntil(() => Find<Button>("AgreeButton") is not null, "is asked");
+        Press("AgreeButton");
+        StepUntil(() => Sees("Who will you be?"), "is let in");
+    }
+
+    [Fact]
     public void Choosing_another_server_while_one_is_being_checked_enters_the_one_that_the_screen_names()
     {
         List<ServerInfo>? all = null;
@@ -73,9 +83,11 @@ public sealed class TroubleTests : ServedGame
         Application.Scenes.Load("Startup");
     }
 
+    private void AwaitServer() => StepUntil(() => Read("ServerNameText") == "First Firing", "has a server to go to");
+
     private void Arrive()
     {
-        StepUntil(() => Read("ServerNameText") == "First Firing", "has a server to go to");
+        AwaitServer();
         Find<Toggle>("UserProtocolToggle")!.IsOn = true;
     }
 

@@ -1,4 +1,4 @@
--- Asks for the player's agreement, which the login window waits for.
+-- Asks for the player's agreement when he has pressed "Enter" without it, and then enters.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
@@ -18,6 +18,7 @@ local function agree()
   zr.UserPlayerPrefs.Instance:Save()
   Events.FireWith("CE_AGREE_USER_PROTOCOL")
   close()
+  UIManager.Instance:GetWindow("UIQuickLoginWindow"):OnClickLoginButton()
 end
 
 local function show_policy(kind)
