@@ -28,6 +28,7 @@ public sealed class StoryTests
         newcomer.PlayUntil(() => Newcomer.IsInDialog && game.Sees("I know exactly one trick"));
         game.Step(2);
         game.Shot("6-hand-in");
+        Assert.Contains("New\u00A0skill\u00A0", game.Read("UIDialogWindow/Rewards"));
 
         newcomer.PlayUntil(() => Newcomer.IsInDialog && game.Sees("A few of the loud ones"));
         game.Step(3);

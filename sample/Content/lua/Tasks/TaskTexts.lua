@@ -28,13 +28,15 @@ function TaskTexts.Next(task)
   return Texts.Get(task.IsDone and "TASK_NEXT_REPORT" or "TASK_STEP_TALK", name_of(person))
 end
 
+-- Lines break only between two rewards.
+local function unbroken(text) return (text:gsub(" ", "\u{A0}")) end
+
 -- Goods as the reward table lists them, in one line.
 function TaskTexts.Goods(rewards)
   local parts = {}
   for _, reward in pairs(rewards) do
     local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(reward.mGID)
-    local part = reward.mNum > 1 and name .. ACCENT:format((" <b>× %d</b>"):format(reward.mNum)) or name
-    parts[#parts + 1] = part:gsub(" ", "\u{A0}")
+    parts[#parts + 1] = unbroken(reward.mNum > 1 and name .. ACCENT:format((" <b>× %d</b>"):format(reward.mNum)) or name)
   end
   return table.concat(parts, "  ·  ")
 end
@@ -44,7 +46,7 @@ function TaskTexts.Rewards(define)
   local text = TaskTexts.Goods(define.RewardInfos)
   local skill = Tables.Row("data_all_skill", define:GetSkillByVocation(0))
   if not skill then return text end
-  return text .. "  ·  " .. Texts.Get("TASK_NEW_SKILL", ACCENT:format("<b>" .. skill.name .. "</b>"))
+  return text .. "  ·  " .. unbroken(Texts.Get("TASK_NEW_SKILL", ACCENT:format("<b>" .. skill.name .. "</b>")))
 end
 
 return TaskTexts
