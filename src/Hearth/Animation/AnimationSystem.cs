@@ -34,7 +34,7 @@ internal sealed class AnimationSystem
         Advance(_followers, followers, seconds);
     }
 
-    /// <summary>Advances the first entries up to count and drops stopped ones.</summary>
+    /// <summary>Advances the first entries, as many as given, and drops those that have stopped.</summary>
     private static void Advance(List<Entry> listed, int count, float seconds)
     {
         var kept = 0;

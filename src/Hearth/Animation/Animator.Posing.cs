@@ -106,7 +106,7 @@ public sealed partial class Animator
             _faded[i] = PoseOf(i, ref moment);
     }
 
-    /// <summary>A bone's pose at a moment of the current clip, blended with the previous state's pose while this one fades in.</summary>
+    /// <summary>A bone's pose at a moment of the current clip, blended with the old pose during a fade.</summary>
     private BonePose PoseOf(int bone, ref ClipMoment moment)
     {
         var pose = _neutral[bone];

@@ -33,7 +33,7 @@ public sealed partial class Animator : Component, IAnimated
 
     [Stored] public AnimatorCulling Culling { get; set; }
 
-    /// <summary>Gets the clips' events. All components of the object get those that it has no method for.</summary>
+    /// <summary>The component that gets the clips' events. Those for which it has no method go to all components of the object.</summary>
     public Component? EventReceiver { get; set; }
 
     /// <summary>Only stored; nothing acts on it.</summary>

@@ -41,7 +41,7 @@ public sealed class ClipAnimation : Component, IAnimated
 
     public bool Play(string name) => Play(FindClip(name));
 
-    /// <summary>Values stay as they are, and other code may change them again.</summary>
+    /// <summary>Stops playing. The animated values stay as they are.</summary>
     public void Stop() => _playhead.Stop();
 
     internal override void OnActivated()
@@ -89,7 +89,7 @@ public sealed class ClipAnimation : Component, IAnimated
         return true;
     }
 
-    /// <summary>Runs after the values are set, even if the clip has switched off its own object.</summary>
+    /// <summary>Called after the values are written. Raises the events even if the clip has switched off its own object.</summary>
     private void RaiseEvents(int plays)
     {
         if (_due.Count == 0)

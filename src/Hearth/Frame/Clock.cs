@@ -43,7 +43,7 @@ public sealed class Clock
         set => _unscaledTime = value;
     }
 
-    /// <summary>Advances even within a frame, unaffected by scale and pause. Without a window, follows the frames' lengths.</summary>
+    /// <summary>Advances even within a frame, whatever the <see cref="Scale"/>. Without a window, it follows the frames' lengths.</summary>
     public float RealTime
     {
         get => (float)ExactRealTime;

@@ -29,7 +29,7 @@ public sealed class Light : Component
     /// <summary>The direction in which the light shines.</summary>
     public Vector3 Direction => Transform.Forward;
 
-    /// <summary>Whether it is a directional light for the world, not only for figures in windows.</summary>
+    /// <summary>Whether the light is directional and shines on the world, not only on figures in windows.</summary>
     internal bool IsSun => Kind == LightKind.Directional && (CullingMask & Layers.MaskOf(Layers.Default)) != 0;
 
     protected internal override void OnEnabled() => Application.Rendering.Add(this);

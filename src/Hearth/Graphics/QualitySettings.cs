@@ -5,7 +5,7 @@ public sealed class QualitySettings
 {
     private int _level = 3;
 
-    /// <summary>1 = cheap shaders without smoothed edges, for software drawing, to 4 = everything.</summary>
+    /// <summary>From 1 (cheap shaders without smoothed edges, for software drawing) to 4 (everything).</summary>
     public int Level
     {
         get => Math.Max(_level, LowestLevel);

@@ -53,7 +53,7 @@ public static class Rotations
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
         var (a, b) = (Vectors.Normalize(from), Vectors.Normalize(to));
-        // The two products alone would turn twice as far; adding no turn (0, 0, 0, 1) halves that.
+        // Cross and dot product alone make a turn of twice the angle. Adding the identity (0, 0, 0, 1) halves it.
         var turn = new Quaternion(Vector3.Cross(a, b), 1 + Vector3.Dot(a, b));
         return turn.W > 1e-6f ? Quaternion.Normalize(turn) : About(Vectors.TurningAxis(a, b), 180);
     }

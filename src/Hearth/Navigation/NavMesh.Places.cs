@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>Finds the polygon under a point, and the nearest point on the mesh.</summary>
 public sealed partial class NavMesh
 {
-    /// <summary>Points this far off the mesh still count as on it.</summary>
+    /// <summary>Points this far beside the mesh still count as on it.</summary>
     private const float SideTolerance = 0.1f;
 
     /// <summary>Points this far above or below the mesh still count as on it, because callers take heights from the ground.</summary>

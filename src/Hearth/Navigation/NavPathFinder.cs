@@ -15,7 +15,7 @@ internal sealed class NavPathFinder
     private const float Narrow = 1e-4f;
 
     /// <summary>A point in the plane.</summary>
-    /// <param name="Vertex">Its index, if a path may bend there.</param>
+    /// <param name="Vertex">Index of the vertex there, if a path may bend at it; else -1.</param>
     /// <param name="Limit">At an end of the view, the vertex that hides everything beyond;
     /// the line of sight goes exactly through it, however far away it is by now. -1 if the
     /// view ends only because the rest was already seen.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <remarks>Every walking actor asks for the ground below it in every frame. A grid finds it without a search.</remarks>
+/// <summary>Finds the ground below a point by a grid, since every walking actor asks for it in every frame.</summary>
 public sealed partial class TriangleTree
 {
     /// <summary>Created for the first ray that goes straight down.</summary>
@@ -53,7 +53,7 @@ public sealed partial class TriangleTree
 
         private readonly int[] _listed;
 
-        /// <summary>Makes about as many squares as triangles at most, none smaller than the average triangle, so that each has few.</summary>
+        /// <summary>Chooses squares as large as the average triangle at least, and not many more than triangles, so that each has few.</summary>
         public GroundGrid(Triangle[] triangles, Bounds bounds)
         {
             var (size, count) = (bounds.Size, triangles.Length);

@@ -5,7 +5,7 @@ using SDL;
 
 namespace Hearth;
 
-/// <summary>Facts about the graphics hardware, as its driver reports them.</summary>
+/// <summary>Facts about the graphics hardware and its driver.</summary>
 public sealed record GraphicsFacts(
     string Name = "", string Type = "", string Vendor = "", string Version = "", int Id = 0, int VendorId = 0,
     int ShaderLevel = 0, int MemoryMegabytes = 0);

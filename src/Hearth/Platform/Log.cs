@@ -13,8 +13,8 @@ public enum LogKind
     Exception = 4,
 }
 
-/// <summary>Writes lines to the console, a file and listeners, from any thread.</summary>
-/// <remarks>Lines that cannot be written are dropped: a full disk or a closed console must not end the game.</remarks>
+/// <summary>Writes lines to the terminal, a file and listeners, from any thread.</summary>
+/// <remarks>Lines that cannot be written are dropped: a full disk or a closed terminal must not end the game.</remarks>
 public static class Log
 {
     /// <summary>Receives a line: its text, stack trace (only for errors), kind, and whether it came from the main thread.</summary>
@@ -34,7 +34,7 @@ public static class Log
 
     public static void Info(string message) => Write(message, "", LogKind.Info);
 
-    /// <summary>Details for troubleshooting, which would puzzle players: not shown in the console.</summary>
+    /// <summary>Details for troubleshooting, which would puzzle players: not shown in the terminal.</summary>
     public static void Detail(string message) => Write(message, "", LogKind.Info, toConsole: false);
 
     public static void Warning(string message) => Write(message, "", LogKind.Warning);

@@ -23,7 +23,7 @@ internal static class ScriptElements
         return 1;
     }
 
-    /// <summary>Script function (collection, key, value).</summary>
+    /// <summary>Script function (collection, key, value) that sets the element.</summary>
     public static int Set(LuaStack lua)
     {
         var collection = lua.Object(1)!;

@@ -10,7 +10,7 @@ public sealed class VirtualCamera : Component
 
     [Stored] public int Priority { get; set; } = 10;
 
-    /// <summary>The priority with which it was created.</summary>
+    /// <summary>The priority that the camera had when it was created.</summary>
     public int DefaultPriority { get; private set; } = 10;
 
     [Stored] public Transform? Follow { get; set; }

@@ -25,7 +25,8 @@ public sealed class PlatformSettings
     /// <summary>Whether some servers may run ahead of the others, with newer resources.</summary>
     public bool StagedServers { get; set; }
 
-    /// <summary>Address where the client asks for new resources, without the query; http if no scheme is given.</summary>
+    /// <summary>Address where the client asks for new resources, without the query.
+    /// If it has no scheme, <see cref="Edition.PCRelease"/> uses https, and every other edition http.</summary>
     public string UpdateCheckAddress { get; set; } = "";
 
     /// <summary>Address for orders. Without it every payment fails.</summary>

@@ -5,7 +5,7 @@ public enum Trouble
 {
     None,
 
-    /// <summary>Every answer takes a long time.</summary>
+    /// <summary>Logins and the control server's answers take a long time.</summary>
     Slow,
 
     /// <summary>Logins wait in a queue.</summary>
@@ -63,7 +63,7 @@ public sealed class ServerSettings
     /// <summary>How long a busy server lets a login wait.</summary>
     public float QueueSeconds { get; set; } = 5;
 
-    /// <summary>Delay that a slow server adds to every answer.</summary>
+    /// <summary>Delay of each login, and of each answer of the control server, if the server is slow.</summary>
     public float SlowSeconds { get; set; } = 2;
 
     public float TokenHours { get; set; } = 24;

@@ -5,7 +5,7 @@ namespace Net;
 /// <summary>Decodes the records of received packets; a broken one throws InvalidDataException.</summary>
 public class S2CPackBase
 {
-    /// <summary>Decodes a record. What it does not declare is written again with it, unless the caller wants to forget that.</summary>
+    /// <summary>Decodes a record. Fields that it does not declare are kept and written again with it, if the caller wants that.</summary>
     public static T DeserializePack<T>(byte[] body, bool keepsUnknown = true) where T : IRecord, new()
     {
         var record = new T();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Reads clips from bundles: bone poses as the packer writes them, or a text as people write it.</summary>
+/// <summary>Reads clips from bundles: bone poses in binary form, or text written by hand.</summary>
 public sealed class ClipFormat : AssetFormat<AnimationClip, AnimationClip>
 {
     private const uint Magic = 0x50494C43; // "CLIP"

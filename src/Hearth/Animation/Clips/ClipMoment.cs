@@ -13,7 +13,7 @@ internal struct ClipMoment(float part)
     /// <summary>How far the moment is on the way from the one step to the other, 0 to 1.</summary>
     public float Between { get; private set; }
 
-    /// <summary>Finds the place in a track of this many steps. Most tracks of a clip have equally many, so it seldom searches.</summary>
+    /// <summary>Finds the place in a track of this many steps. Tracks with the same number share the result.</summary>
     public void FindIn(int steps)
     {
         if (steps == _steps)

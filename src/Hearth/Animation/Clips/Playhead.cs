@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>The playing position in a clip; collects the events it passes.</summary>
 internal struct Playhead
 {
-    /// <summary>Shorter clips would loop too many times per frame.</summary>
+    /// <summary>Shortest pass of a looping clip, in seconds. A shorter one would loop too many times per frame.</summary>
     private const float ShortestPass = 1e-3f;
 
     /// <summary>If true, events exactly at the current time are still due.</summary>
@@ -38,7 +38,7 @@ internal struct Playhead
 
     public void Stop() => this = default;
 
-    /// <summary>Advances and adds the due events in order, each once per pass.</summary>
+    /// <summary>Advances the time and lists the events that become due, in order.</summary>
     public void Advance(float seconds, List<ClipEvent> due)
     {
         if (Clip is null || seconds <= 0)

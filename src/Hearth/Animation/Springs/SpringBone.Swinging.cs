@@ -7,7 +7,7 @@ public sealed partial class SpringBone : IAnimated
 {
     private const int MostSteps = 4;
 
-    /// <summary>A root that moves further in one frame was teleported, and the chain moves with it.</summary>
+    /// <summary>A root that moves further than this in one frame was teleported, and the chain moves with it.</summary>
     private const float LongestMove = 2;
 
     /// <summary>Joints, parents before their children; empty while the chain rests.</summary>

@@ -2,7 +2,7 @@ namespace Hearth;
 
 public sealed partial class Bundle
 {
-    /// <summary>Name of the member that a reference means if it names none.</summary>
+    /// <summary>Name of the member that a reference without "#member" means.</summary>
     public const string MainMember = "1";
 
     /// <summary>Loads a member by exact name and class at once; null if there is none.</summary>

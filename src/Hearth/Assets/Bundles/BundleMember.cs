@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>An asset to be written into a bundle.</summary>
 public sealed record BundleMember(string Name, AssetKind Kind, ReadOnlyMemory<byte> Bytes)
 {
-    /// <summary>Other assets that it needs, to be loaded ahead; written as <see cref="IAssetReferences"/> takes them.</summary>
+    /// <summary>The assets that the member needs, in the form that <see cref="IAssetReferences"/> takes.</summary>
     public IReadOnlyList<string> References { get; init; } = [];
 }
 

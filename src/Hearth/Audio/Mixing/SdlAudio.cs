@@ -30,7 +30,7 @@ internal static unsafe class SdlAudio
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <summary>Without a sound card ALSA only prints many errors, but a sound server may still be running.</summary>
+    /// <summary>Whether there is a sound card. Without one ALSA only prints errors, but a sound server may still be running.</summary>
     private static bool HasCard() =>
         Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
 }

@@ -89,10 +89,10 @@ internal sealed class RendererList
         /// <summary>Animator of the figure that the renderer belongs to.</summary>
         public Animator? Animator;
 
-        /// <summary>Whether its box is measured in each frame.</summary>
+        /// <summary>Whether the renderer's box is measured in each frame.</summary>
         public bool Moves;
 
-        /// <summary>The object that its box moves with; null = only the renderer knows its box.</summary>
+        /// <summary>The object with which the box moves; null = only the renderer knows its box.</summary>
         public Transform? Space;
 
         private Bounds _boxInSpace;
@@ -106,7 +106,7 @@ internal sealed class RendererList
             else if (!Moves)
                 return;
             var box = Space is null ? Renderer.Bounds : _boxInSpace.Transformed(Space.LocalToWorld);
-            // In two parts, because the processor takes longer to copy a whole box that it has just written in parts.
+            // Copied in two parts, because the processor takes longer to copy a whole box that was just written in parts.
             (Bounds.Center, Bounds.Size) = (box.Center, box.Size);
         }
 

@@ -9,7 +9,7 @@ public sealed class PropertyValues
     private readonly Dictionary<int, Texture?> _textures = [];
     private Dictionary<int, Matrix4x4>? _matrices;
 
-    /// <summary>Replaced as a whole, so that copies can share it.</summary>
+    /// <summary>Never changed but only replaced, so that copies can share it.</summary>
     internal (int Id, Vector4[] List)[] VectorLists { get; private set; } = [];
 
     internal int Version { get; private set; }

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Numbers the names of shader properties; numbers are stable within the process.</summary>
+/// <summary>Gives each name of a shader property a number, which stays the same within the process.</summary>
 public static class ShaderProperty
 {
     private static readonly Dictionary<string, int> _ids = [];

@@ -5,7 +5,6 @@ public sealed class ShaderVariantCollection : DataAsset
 {
     private int _ready;
 
-    /// <summary>Names of the shaders.</summary>
     [Stored] public List<string> Shaders { get; set; } = [];
 
     public bool IsWarmedUp => _ready >= Shaders.Count;

@@ -48,7 +48,7 @@ public sealed class Mesh : Asset
 
     internal int PartCount => Math.Max(1, Parts.Length);
 
-    /// <summary>Makes changes to the lists visible and updates the bounds.</summary>
+    /// <summary>Makes changes to the lists visible and updates the bounds, which renderers read only when they get the mesh.</summary>
     public void Apply()
     {
         Version++;

@@ -14,7 +14,7 @@ public abstract partial class Renderer : Component
     /// <summary>Higher ones are drawn later. In the world, solid things also paint over transparent ones of a lower order.</summary>
     [Stored] public int SortingOrder { get; set; }
 
-    /// <summary>Whether any camera saw its bounds in the last frame.</summary>
+    /// <summary>Whether any camera saw the renderer's bounds in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
     /// <summary>Animator of the figure that the renderer belongs to.</summary>
@@ -22,10 +22,10 @@ public abstract partial class Renderer : Component
 
     internal int LayerBit => 1 << (SceneObject.Layer & 31);
 
-    /// <summary>Its place in the render system's list; -1 while it is not listed.</summary>
+    /// <summary>Place in the render system's list; -1 while the renderer is not listed.</summary>
     internal int Place { get; set; } = -1;
 
-    /// <summary>The object that its box moves with; null if the box also changes by itself.</summary>
+    /// <summary>The object with which the renderer's box moves; null if the box also changes by itself.</summary>
     internal virtual Transform? Space => null;
 
     /// <summary>The box relative to <see cref="Space"/>. Both are read again only after <see cref="NoteChange"/>.</summary>

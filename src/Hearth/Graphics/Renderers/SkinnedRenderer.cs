@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>Draws a mesh that is moved by bones. Mesh, bones and materials may be replaced at any time.</summary>
 public sealed class SkinnedRenderer : Renderer
 {
-    /// <summary>The animator's object, if the renderer is its child and the bones are not below the renderer. It then carries the bounds.</summary>
+    /// <summary>The animator's object, if the bounds move with it: the renderer is its child, and the bones are not below the renderer.</summary>
     private Transform? _figure;
 
     [Stored]

@@ -43,7 +43,7 @@ public abstract partial class Component
     [ScriptHidden]
     public void CallLater(string method, float seconds) => AddCall(method, seconds, null);
 
-    /// <summary>Calls a method repeatedly; a period of 0 or less means once per frame.</summary>
+    /// <summary>Calls a method repeatedly; a period below a millisecond means once per frame.</summary>
     [ScriptHidden]
     public void CallRepeatedly(string method, float firstDelay, float period) => AddCall(method, firstDelay, period);
 

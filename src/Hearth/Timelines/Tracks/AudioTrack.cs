@@ -15,7 +15,7 @@ public sealed class AudioTrack : TimelineTrack
 
     [Stored] public bool Mute { get; set; }
 
-    /// <summary>Factor for the volume of all its sounds.</summary>
+    /// <summary>Factor for the volume of all sounds of the track.</summary>
     public float Volume { get; set; } = 1;
 
     [Stored] public Cue[] Clips { get; set; } = [];

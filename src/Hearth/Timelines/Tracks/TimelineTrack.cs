@@ -10,7 +10,7 @@ public abstract class TimelineTrack : DataAsset
     /// <summary>Name of the track's group, or null.</summary>
     [Stored] public string? Group { get; set; }
 
-    /// <summary>Time at which its last clip ends, in seconds.</summary>
+    /// <summary>Time at which the track's last clip ends, in seconds.</summary>
     internal abstract float End { get; }
 
     internal abstract void AddTo(TimelineGraph graph);

@@ -3,10 +3,10 @@ namespace Hearth;
 /// <summary>How a canvas is placed relative to cameras; templates store the numbers.</summary>
 public enum CanvasMode
 {
-    /// <summary>Fills the picture of the topmost camera that sees its layer.</summary>
+    /// <summary>Fills the picture of the canvas's camera or, without one, of the topmost camera that sees its layer.</summary>
     Overlay,
 
-    /// <summary>Fills the picture of its own camera.</summary>
+    /// <summary>Acts like <see cref="Overlay"/>; a separate value for templates and code that reads it.</summary>
     Camera,
 
     /// <summary>Is placed in the world like any other object.</summary>
@@ -150,7 +150,7 @@ public sealed partial class Canvas : Component, INeedsRect
     public Camera? EventCamera =>
         Camera is { Destroyed: false } own ? own : Mode == CanvasMode.World ? Camera.Main : Root.FindOverlayCamera();
 
-    /// <summary>Whether it and all canvases above are enabled, and its object is active.</summary>
+    /// <summary>Whether this canvas and all canvases above it are enabled, and its object is active.</summary>
     internal bool IsShown => IsUsable && (Above?.IsShown ?? true);
 
     /// <summary>The canvas that draws this one's graphics.</summary>

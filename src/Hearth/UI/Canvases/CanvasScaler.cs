@@ -11,7 +11,7 @@ public enum CanvasScaleMode
     /// <summary>The reference resolution fills the screen by width, by height or in between.</summary>
     ScaleWithScreen,
 
-    /// <summary>Like the previous mode, but the whole screen fits into the reference resolution.</summary>
+    /// <summary>The whole screen fits into the reference resolution.</summary>
     Shrink,
 }
 

@@ -43,7 +43,7 @@ public class EventTrigger : UiBehaviour, IPointerEnterHandler, IPointerExitHandl
 
     public virtual void OnDeselect(PointerEvent? pointer) => Raise(PointerEventKind.Deselect, pointer);
 
-    /// <summary>Whether it handles a kind of event. Drags without listeners are left to the scroll view around it.</summary>
+    /// <summary>Whether the trigger handles a kind of event. Drags without listeners are left to the scroll view around it.</summary>
     internal bool Takes(PointerEventKind kind) =>
         kind is not (PointerEventKind.BeginDrag or PointerEventKind.Drag or PointerEventKind.EndDrag) || Find(kind) is not null;
 

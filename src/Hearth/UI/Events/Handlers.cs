@@ -77,7 +77,7 @@ public interface IDeselectHandler
     void OnDeselect(PointerEvent? pointer);
 }
 
-/// <summary>May reject screen points for its object and all below it; these then hit the objects behind.</summary>
+/// <summary>May reject screen points for its object and everything below it. Rejected points hit the objects behind.</summary>
 public interface IRaycastFilter
 {
     bool AcceptsPoint(Vector2 screenPoint, Camera? camera);

@@ -5,10 +5,10 @@ internal enum PixelFit
 {
     None,
 
-    /// <summary>Moves it as a whole, as letters need.</summary>
+    /// <summary>Moves the graphic as a whole, as letters need.</summary>
     Whole,
 
-    /// <summary>Moves the edges of its upright quads.</summary>
+    /// <summary>Moves the edges of upright quads.</summary>
     Edges,
 }
 

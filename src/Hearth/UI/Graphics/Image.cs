@@ -73,7 +73,7 @@ public class Image : Graphic, ILayoutElement
         set => Write(ref _fillAmount, Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>Whether it fills from the right, from the top or anticlockwise.</summary>
+    /// <summary>Whether the image fills from the right, from the top or anticlockwise.</summary>
     [Stored]
     public bool FillsFromEnd
     {

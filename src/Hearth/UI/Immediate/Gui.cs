@@ -28,7 +28,7 @@ public sealed partial class Gui
         box.HoldsPresses = holdsPresses;
     }
 
-    /// <returns>Whether it was clicked in this frame.</returns>
+    /// <returns>Whether the button was clicked in this frame.</returns>
     public bool Button(Rect place, string text)
     {
         var button = Canvas.Buttons.Next();

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Marks elements that are rebuilt with their canvas.</summary>
+/// <summary>Marks the components that make up the picture of a canvas: graphics and scroll views.</summary>
 public interface ICanvasElement
 {
 }

@@ -13,6 +13,6 @@ internal abstract class GlResource(GlDevice device) : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Puts all its names into the device's trash. The garbage collector calls this on another thread.</summary>
+    /// <summary>Puts the names of all its device objects into the trash. Also called on the garbage collector's thread.</summary>
     protected abstract void Release();
 }
