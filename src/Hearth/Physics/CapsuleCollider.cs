@@ -19,7 +19,7 @@ public sealed class CapsuleCollider : ConvexCollider
         }
     }
 
-    /// <summary>Height including both round ends; smaller values than twice the radius count as that.</summary>
+    /// <summary>Height including both round ends. Values below twice the radius give a ball.</summary>
     [Stored]
     public float Height
     {

@@ -33,13 +33,13 @@ internal sealed class ShaderPass(
 
     public bool IsClay { get; } = features.Contains("CLAY");
 
-    /// <summary>Whether it is lit like a surface, and so takes light maps.</summary>
+    /// <summary>Whether the pass lights its surface, and so takes light maps.</summary>
     public bool IsLit { get; } = features.Contains("CLAY") || features.Contains("LIT");
 
-    /// <summary>Whether it repaints a camera's finished picture.</summary>
+    /// <summary>Whether the pass repaints a camera's finished picture.</summary>
     public bool IsEffect { get; } = source == "Effect";
 
-    /// <summary>The switches that its source supports.</summary>
+    /// <summary>The switches that the pass's source supports.</summary>
     public ShaderVariant Switches { get; } =
         source == "Water" ? ShaderVariant.Simple | ShaderVariant.Still | ShaderVariant.Waves | ShaderVariant.SoftEdges
         : source is "Ground" or "Grass" || features.Contains("CLAY") || features.Contains("LIT") ? ShaderVariant.Toned | ShaderVariant.LookUp

@@ -5,7 +5,7 @@ public sealed class RenderTexture : Texture
 {
     private Color32[]? _read;
 
-    /// <param name="depthBits">0, 16 or 24; only stored, since the device always uses 24.</param>
+    /// <param name="depthBits">0, 16 or 24, by which the pool tells textures apart. The device always uses 24.</param>
     public RenderTexture(int width, int height, int depthBits = 24)
         : base(Math.Clamp(width, 1, LargestSide), Math.Clamp(height, 1, LargestSide), TextureFormat.Rgba32, null)
     {

@@ -26,7 +26,7 @@ public sealed partial class RectTransform
     /// <summary>Index of the object's node in the tree of its canvas, if it is there.</summary>
     internal int CanvasNode { get; set; }
 
-    /// <summary>Offset at which this object and its children are drawn, without moving them.</summary>
+    /// <summary>Offset at which this object and its children are drawn, without moving them. Canvases that draw separately stay.</summary>
     internal Vector2 DrawOffset
     {
         get => _drawOffset;
