@@ -62,8 +62,16 @@ public class UserPlayerPrefs
     /// <summary>Only logs a failure, for instance because the disk is full: the values still hold until the program ends.</summary>
     public void Save()
     {
-        if (_path.Length > 0)
-            Guard.Run(SafeFile.WriteAllText, _path, Table.ToString(Formatting.Indented));
+        if (_path.Length == 0)
+            return;
+        try
+        {
+            SafeFile.WriteAllText(_path, Table.ToString(Formatting.Indented));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogError($"{_path} cannot be saved: {failure.Message}");
+        }
     }
 
     private JObject? ReadTable()
