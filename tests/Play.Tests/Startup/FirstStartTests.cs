@@ -21,8 +21,18 @@ public sealed class FirstStartTests : StartupTest
         StepUntil(() => Game.Instance.mIsInited);
         Assert.Null(NewInitSceneLoader.Instance);
         Assert.Contains(Line.Requests, path => path.EndsWith("/0.pak"));
+        var tables = Directory.GetFiles(Path.Join(Player, "DB")).Single();
         EndProgram();
 
+        // The disk has become full, so that there is no room for the tables' copy.
+        File.CreateSymbolicLink(tables, "/dev/full");
+        OnQuestion = () => File.Delete(tables);
+        StartProgram();
+        StepUntil(() => Game.Instance.mIsInited);
+        Assert.Equal([new EnglishLocalize().InitSceneLackStorage], Questions);
+        EndProgram();
+
+        Questions.Clear();
         Line.Requests.Clear();
         StartProgram();
         StepUntil(() => Game.Instance.mIsInited);

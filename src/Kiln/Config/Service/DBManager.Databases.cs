@@ -20,6 +20,9 @@ public partial class DBManager
     /// <summary>Open databases by name.</summary>
     private readonly Dictionary<string, SqliteConnection> _connections = [];
 
+    /// <summary>The last database could not be opened because the disk is full.</summary>
+    private bool _lacksSpace;
+
     private readonly Dictionary<(SqliteConnection, int), (SqliteCommand Command, TableCursor? Cursor)> _commands = [];
 
     /// <summary>Runs a query on the database that holds the table; null if it fails. The caller disposes the rows.</summary>
@@ -107,7 +110,7 @@ public partial class DBManager
     }
 
     /// <summary>The first table queried decides where its database comes from and whether it has a password.</summary>
-    private static SqliteConnection? OpenDatabase(string database, string table)
+    private SqliteConnection? OpenDatabase(string database, string table)
     {
         var directory = DBTableManager.Instance;
         var bundle = directory.GetSqliteBundle(table);
@@ -144,6 +147,7 @@ public partial class DBManager
         catch (Exception e)
         {
             GameDebug.LogError($"[OpenSqliteDB]{database}, asked for {table}: {e}");
+            _lacksSpace = zpatch.FullDisk.Caused(e);
             connection?.Dispose();
             return null;
         }

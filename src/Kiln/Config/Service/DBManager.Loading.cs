@@ -43,6 +43,10 @@ public partial class DBManager
         yield return null;
 
         var screen = NewInitSceneLoader.Instance;
+        // Without its tables the game cannot start, and they are read from a copy that needs room on the disk.
+        var firstDatabase = DBTableManager.Instance.GetSqliteFileName(CharIndexTable);
+        while (screen.IsAlive() && GetConnection(firstDatabase, CharIndexTable) is null && _lacksSpace)
+            yield return screen.AskForSpace();
         for (var i = 1; i <= _toLoad.Count; i++)
         {
             LoadReader(_toLoad[i - 1]);

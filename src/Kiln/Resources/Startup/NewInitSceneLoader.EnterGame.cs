@@ -62,6 +62,9 @@ public sealed partial class NewInitSceneLoader
         }
     }
 
+    /// <summary>Ends when the player has made room on the disk and wants to go on.</summary>
+    internal IEnumerator AskForSpace() => AskOrQuit(zr.TextHelper.InitSceneLackStorage, zr.TextHelper.BtnRetry);
+
     /// <summary>Loads the tables and runs the game's own start, which destroys this object.</summary>
     public IEnumerator EnterGame()
     {
