@@ -110,8 +110,8 @@ public sealed class PackTests : StartupTest
     public void A_pack_that_cannot_be_deleted_once_it_is_unpacked_does_not_hold_up_the_start()
     {
         World.Publish(plan: Plan);
-        var files = World.BaseFiles().Keys.Select(name => Path.Join(Player, name)).ToArray();
         StartProgram(RegionType.KOREA);
+        var files = World.BaseFiles().Keys.Select(name => Path.Join(Player, name)).ToArray();
         StepUntil(() => ZPatchManager.Instance.IsResUnPacking);
         App.Step(0.02f);
         Assert.True(SpinWait.SpinUntil(() => Array.TrueForAll(files, File.Exists), TimeSpan.FromSeconds(30)));
