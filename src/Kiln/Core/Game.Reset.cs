@@ -42,7 +42,7 @@ public partial class Game
         new("guild league", _ => GuildLeagueManager.Instance.Reset(), FullOnly: true),
         new("marriage", _ => MarryManager.Instance.Reset()),
         new("server names", _ => SpanServerManager.Instance.Reset()),
-        new("camera", _ => CameraCtrlMgr.Instance.Reset()),
+        new("camera", _ => CameraCtrlMgr.Instance.Reset(), FullOnly: true),
         new("floating tips", _ => UINotice.Instance.Reset(), FullOnly: true),
         new("reconnect", _ => NetReconnect.Instance.Reset(), FullOnly: true),
         new("guide table", _ => DBManager.Instance.GetDB<DBGuide>()?.Reset()),
