@@ -107,7 +107,7 @@ public sealed class SessionHost : IDisposable
         session.Player?.Lose(session);
     }
 
-    /// <summary>Accepted connections inherit the option.</summary>
+    /// <summary>A socket that sends at once, as the connections that it accepts will do.</summary>
     private static Socket MakeSocket() => new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
 
     private void Listen(Socket socket, int port)
