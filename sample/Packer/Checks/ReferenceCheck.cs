@@ -32,7 +32,7 @@ internal static class ReferenceCheck
         if (target == "sprite")
             return world.HasSprite;
         if (target.Contains("{}"))
-            return item => world.Assets.Contains(target.Replace("{}", item));
+            return item => world.HasAsset(target.Replace("{}", item));
         return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;
     }
 }

@@ -9,17 +9,24 @@ internal sealed class WorldSources
 {
     private readonly Dictionary<string, Table> _tables;
     private readonly ContentNames _names;
+    private readonly Dictionary<string, string[]> _assets;
 
-    /// <param name="assets">Paths of everything that has been packed for download.</param>
-    public WorldSources(ContentFolder content, HashSet<string> assets)
+    /// <param name="bundles">Everything that has been packed for download.</param>
+    public WorldSources(ContentFolder content, IEnumerable<PackedBundle> bundles)
     {
-        (Content, Assets, _names) = (content, assets, content.Names);
+        (Content, _names) = (content, content.Names);
+        _assets = bundles.ToDictionary(bundle => bundle.AssetPath, bundle => bundle.Members);
         _tables = new TableSources(content).ReadAll().Append(LevelTable.Read(content)).ToDictionary(table => table.Name);
     }
 
     public ContentFolder Content { get; }
 
-    public HashSet<string> Assets { get; }
+    public IEnumerable<string> Assets => _assets.Keys;
+
+    public bool HasAsset(string path) => _assets.ContainsKey(path);
+
+    /// <summary>Names of what an asset's bundle holds besides it, such as a model's movements.</summary>
+    public string[] MembersOf(string path) => _assets.GetValueOrDefault(path, []);
 
     public bool HasSprite(string name) => _names.FindSprite(name) is not null;
 

@@ -46,7 +46,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
             TellProgress(work.Count, item.Unit.Name);
         });
         Publish(plan, isNewPlan);
-        TellResult(work.Count, WorldCheck.Find(content, _built.Values.SelectMany(built => built.Bundles).Select(bundle => bundle.AssetPath)));
+        TellResult(work.Count, WorldCheck.Find(content, _built.Values.SelectMany(built => built.Bundles)));
         return _mistakes.IsEmpty;
     }
 

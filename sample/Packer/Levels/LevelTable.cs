@@ -9,7 +9,7 @@ internal static class LevelTable
     public const string Name = "level";
 
     /// <summary>The fields that name something. "Id" is that of the node, "Stage" that of its level.</summary>
-    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "TemplateFile"];
+    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "Type", "TemplateFile"];
 
     public static Table Read(ContentFolder content) => new(
         Name,
@@ -23,6 +23,6 @@ internal static class LevelTable
         var row = node["ExcelId"] ?? (kind == nameof(Tessel.NPC) ? id : null);
         return new TableRow(
             $"{content.PlaceOf(level.Sources[0])}, {kind} {id}",
-            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["TemplateInfo"]?["TemplateFile"]}"]);
+            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}"]);
     }
 }

@@ -10,7 +10,7 @@ namespace Packer.Models;
 /// <summary>Writes a model as the members of one bundle and as the template that puts them together.</summary>
 internal sealed class ModelWriter
 {
-    private const string AnimatorMember = "animator";
+    public const string AnimatorMember = "animator";
 
     private readonly string _path;
     private readonly Model _model;

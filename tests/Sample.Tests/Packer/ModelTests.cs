@@ -41,7 +41,7 @@ public sealed class ModelTests : PackTest
     }
 
     /// <summary>Makes a triangle on an arm of two bones, whose hand turns by half a circle in a second.</summary>
-    private static void MakeFigure(string path)
+    internal static void MakeFigure(string path)
     {
         var file = new GlbFile();
         var positions = file.Add("VEC3", 1f, 0, 0, 2, 0, 0, 1, 1, 0);

@@ -10,18 +10,23 @@ public sealed class WorldCheckTests : TableTest
     {
         ["tables/references.txt"] = """
             # Comments are skipped.
-            data_actor.model > Assets/Res/{}.template
+            model.model > Assets/Res/{}.template
             data_actor.skills#0 > data_skill.id
             data_actor.mood > calm|cross
             data_task.goals{talk}#1 > const_text.id
             level.ExcelId(MonsterGroup) > data_monster.id
             """,
-        ["tables/data_actor.csv"] = "id:int:key,model:text,skills:groups,mood:text\n7,Frog,\"[{1,50},{2,50}]\",calm\n8,,,\n",
+        ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
+        ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_idx_0:int,skills:groups,mood:text\n"
+            + "7,Frog,5,1,\"[{1,50},{2,50}]\",calm\n8,,,,,\n",
         ["tables/data_monster.csv"] = "id:int:key,actor:int\n3,7\n",
-        ["tables/data_skill.csv"] = "id:int:key,skip_effect_check:flag\n1,\n2,1\n",
+        ["tables/data_skill.csv"] = "id:int:key,skip_effect_check:flag,skill_ani:text\n1,,walk\n2,1,\n",
         ["tables/data_battle_fx.csv"] = "id:int:key\n1\n",
         ["tables/rule_skill.csv"] = "id:int:key\n1\n",
         ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n",
+        ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,[monster_100]\n",
+        ["tables/data_actor_tag.csv"] = "csv_id:text:key,actor_id:int\n100_1001,7\n",
+        ["tables/instance_phase.csv"] = "csv_id:text:key,id:int,target:text\n1,1001,\"{kill,[1]}\"\n",
         ["tables/const_text.csv"] = "id:text:key,text:text\nHELLO,Hello {0}\n",
         ["tables/data_translate.csv"] = "text:text:key,korean:text\nHello {0},안녕 {0}\n",
         ["tables/data_task.csv"] = """
@@ -33,14 +38,14 @@ public sealed class WorldCheckTests : TableTest
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
                 { "MonsterGroup": 1, "at": [5, 5], "ExcelId": 3 }] }
             """,
-        ["Assets/Res/Frog.template.json"] = "{}",
     };
 
     [Theory]
     [InlineData("references.txt", "#0 > data_skill", "#1 > data_skill", "data_actor.csv:2: skills '50' is no data_skill.id")]
     [InlineData("references.txt", "data_actor.mood", "data_actor.mod", "references.txt:4: ")]
-    [InlineData("data_actor.csv", "Frog", "Toad", "data_actor.csv:2: model 'Toad' is no Assets/Res/Toad.template")]
+    [InlineData("model.csv", "Frog", "Toad", "model.csv:2: model 'Toad' is no Assets/Res/Toad.template")]
     [InlineData("data_actor.csv", "calm", "clam", "data_actor.csv:2: mood 'clam' is none of calm, cross")]
+    [InlineData("data_skill.csv", "walk", "wlk", "data_actor.csv:2: Frog has a skill with the movement 'wlk'")]
     [InlineData("data_skill.csv", "2,1", "2,", "data_skill.csv:3: skill 2 has no row in data_battle_fx", "skill 2 has no row in rule_skill")]
     [InlineData("const_text.csv", "Hello {0}", "Hello {1}", "const_text.csv:2: text 'Hello {1}' has no row in data_translate")]
     [InlineData("data_translate.csv", "안녕 {0}", "안녕", "const_text.csv:2: text 'Hello {0}' has other placeholders than its translation")]
@@ -50,34 +55,48 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_task.csv", "{1001,100}", "{1001,101}", "data_task.csv:2: navigation_points: map 1001 has no tag 101")]
     [InlineData("data_task.csv", "\"{1001,4}\"", "\"{1001,9}\"", "data_task.csv:2: submit_npc: map 1001 has no person 9")]
     [InlineData("data_task.csv", "101,0,", "0,0,", "data_task.csv:3: pre_id is not 101, though task 101 leads here")]
-    [InlineData("levels/70.json", "\"ExcelId\": 3", "\"ExcelId\": 88",
-        "levels/70.json, MonsterGroup 1: ExcelId '88' is no data_monster.id", "data_task.csv:2: steps: map 1001 has no beast 7")]
-    [InlineData("Frog.template.json", "", null, "data_actor.csv:2: model 'Frog' is no Assets/Res/Frog.template")]
-    public void A_mistake_is_named_with_its_place_even_if_its_own_file_has_not_changed(
-        string file, string before, string? after, params string[] warnings)
+    [InlineData("data_hang.csv", "100]", "300]", "data_hang.csv:2: pos: map 1001 has no tag 300")]
+    [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
+    [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
+    [InlineData("70.json", "\"ExcelId\": 3", "\"ExcelId\": 88", "levels/70.json, MonsterGroup 1: ExcelId '88' is no data_monster.id",
+        "data_task.csv:2: steps: map 1001 has no beast 7", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 7")]
+    public void A_mistake_is_named_with_its_place(string file, string before, string after, params string[] warnings)
     {
-        foreach (var (name, text) in _world)
-            Write(name, text);
-        Assert.True(Pack(), LogText);
-        Assert.DoesNotContain("warning: ", LogText);
+        PackWorld();
+        var changed = _world.Keys.Single(name => name.EndsWith("/" + file));
+        Write(changed, _world[changed].Replace(before, after));
+        AssertWarnings(warnings);
+    }
 
-        var changed = _world.Keys.Single(name => name.EndsWith(file));
-        if (after is null)
-            File.Delete(SourcePath(changed));
-        else
-            Write(changed, _world[changed].Replace(before, after));
-        Assert.True(Pack(), LogText);
-        var lines = LogText.Split('\n').Where(line => line.StartsWith("warning: ")).ToList();
-        Assert.Equal(warnings.Length, lines.Count);
-        Assert.All(warnings, warning => Assert.Contains(lines, line => line.Contains(warning)));
+    [Fact]
+    public void A_row_that_loses_its_model_is_named_though_no_table_has_changed()
+    {
+        PackWorld();
+        File.Delete(SourcePath("Assets/Res/Frog.glb"));
+        AssertWarnings("model.csv:2: model 'Frog' is no Assets/Res/Frog.template");
     }
 
     [Fact]
     public void A_main_task_between_two_others_needs_a_number_between_theirs()
     {
         Write("tables/data_task.csv", "id:int:key,type:int,pre_id:int,next_id:int\n101,1,0,103\n102,1,103,0\n103,1,101,102\n200,2,0,104\n104,2,200,0\n");
+        AssertWarnings("data_task.csv:4: next_id 102 is lower than 103");
+    }
+
+    private void PackWorld()
+    {
+        ModelTests.MakeFigure(SourcePath("Assets/Res/Frog.glb"));
+        foreach (var (name, text) in _world)
+            Write(name, text);
+        AssertWarnings();
+    }
+
+    /// <summary>Packs, and expects these warnings and no others.</summary>
+    private void AssertWarnings(params string[] warnings)
+    {
         Assert.True(Pack(), LogText);
-        Assert.Equal("data_task.csv:4: next_id 102 is lower than 103, but main tasks must stand in the order of their numbers",
-            Assert.Single(LogText.Split('\n'), line => line.StartsWith("warning: ")).Split("tables/")[^1]);
+        var lines = LogText.Split('\n').Where(line => line.StartsWith("warning: ")).ToList();
+        Assert.Equal(warnings.Length, lines.Count);
+        Assert.All(warnings, warning => Assert.Contains(lines, line => line.Contains(warning)));
     }
 }
