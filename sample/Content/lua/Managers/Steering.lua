@@ -4,6 +4,7 @@ local Events = require("System.Events")
 
 local Steering = {}
 
+local DISPLAYS = { UIMainmapWindow = true, UIPCMainmapWindow = true }
 local QUESTIONS = { UINoticeWindow = true, UINotice2Window = true, UINotice3Window = true }
 
 local is_in_film, is_covered, questions = false, false, {}
@@ -24,10 +25,14 @@ local function follow_display(is_shown)
   decide()
 end
 
-local function notice_question(window)
-  if not QUESTIONS[window] then return end
-  questions[window] = true
-  decide()
+local function notice_window(window)
+  if DISPLAYS[window] then
+    -- Nothing covers it when it opens. The windows of the login, which come before it, count as covers.
+    follow_display(true)
+  elseif QUESTIONS[window] then
+    questions[window] = true
+    decide()
+  end
 end
 
 function Steering.Start()
@@ -35,7 +40,7 @@ function Steering.Start()
   listener:On("CE_TIMELINE_START", function() follow_film(true) end)
   listener:On("CE_TIMELINE_FINISH", function() follow_film(false) end)
   listener:On("CE_MAINMAP_SWITCH_ANIMATION", follow_display)
-  listener:On("NOTICE_UISCENE_SHOW_WIN", notice_question)
+  listener:On("NOTICE_UISCENE_SHOW_WIN", notice_window)
 end
 
 -- A question does not tell when it is answered.
