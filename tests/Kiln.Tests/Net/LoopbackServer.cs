@@ -21,6 +21,7 @@ internal sealed class LoopbackServer : IDisposable
 
     public void Accept()
     {
+        Assert.True(_listener.Server.Poll(TimeSpan.FromSeconds(60), SelectMode.SelectRead), "no client connects");
         _socket = _listener.AcceptSocket();
         var scrambler = new PQEncrypt(KilnSettings.Current.Wire);
         _writer = FrameWriter.ToClient(scrambler, 100);
