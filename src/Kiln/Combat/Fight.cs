@@ -10,10 +10,10 @@ internal static class Fight
 
     public static Actor? LocalPlayer => Game.Instance.GetLocalPlayer();
 
-    /// <summary>Shifted, but not into the mecha form: the buttons are then that shape's.</summary>
+    /// <summary>Whether the local player has a shape other than the mecha form. The buttons then show the skills of that shape.</summary>
     public static bool IsInOtherShape => LocalPlayer is { IsShapeShift: true, IsMechaShift: false };
 
-    /// <summary>The local player is not attacking, or just finishing, so may walk off.</summary>
+    /// <summary>Whether the local player may walk off: he is not attacking, or his attack is just ending.</summary>
     public static bool BlowIsOver() => LocalPlayer is { } player && (!player.IsAttacking() || player.IsInSkillActionEndingStage());
 
     public static Actor? Unit(uint id) => ActorManager.Instance?.GetActor(id);

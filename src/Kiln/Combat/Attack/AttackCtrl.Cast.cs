@@ -5,8 +5,9 @@ namespace zr;
 
 public partial class AttackCtrl
 {
-    /// <summary>Values of a skill's FindTargetType; all others but 0 need a target.</summary>
+    /// <summary>The FindTargetType of skills that are cast at the caster's own master.</summary>
     private const uint TargetIsParent = 2;
+    /// <summary>The FindTargetType of skills that can do without a target.</summary>
     private const uint TargetIsOptional = 3;
 
     /// <summary>Keys of the details that a mercenary's cast carries about its caster.</summary>
@@ -117,7 +118,7 @@ public partial class AttackCtrl
         return true;
     }
 
-    /// <summary>Finds the target that the skill needs; if it is too far away, starts a walk into the step's range.</summary>
+    /// <summary>Finds the target that the skill needs. If the target is too far away, a walk into the step's range may start.</summary>
     private Aim TakeAim(Skill skill, int step, bool isQueued, out Actor? target)
     {
         target = null;

@@ -7,12 +7,12 @@ public partial class AttackCtrl
 {
     private const float QuickCloseCheckSeconds = 1;
 
-    /// <summary>Set at the start of a walk into range for a skill that lets the quick-close skill take over.</summary>
+    /// <summary>Set when a target is out of range of a skill that lets the quick-close skill cover the distance.</summary>
     public bool IsOutsideAttackWalk;
 
     private readonly float _quickCloseDistance;
 
-    /// <summary>In auto-fight, the target must first have been beyond the quick-close distance.</summary>
+    /// <summary>Set once auto-fight has seen its target beyond the quick-close distance; only then does it use the quick-close skill.</summary>
     private bool _isQuickCloseArmed;
 
     private float _lastQuickCloseCheck;
@@ -66,7 +66,7 @@ public partial class AttackCtrl
         CheckQuickClose();
     }
 
-    /// <summary>Pauses auto-fight; the end of the skill switches it on again.</summary>
+    /// <summary>Casts the quick-close skill. Auto-fight pauses until that skill ends.</summary>
     private void CloseQuickly(Actor owner, uint skillId, bool isAuto)
     {
         var instance = InstanceManager.Instance;

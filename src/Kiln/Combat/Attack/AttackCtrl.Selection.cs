@@ -35,7 +35,7 @@ public partial class AttackCtrl
     public void SetCurSelectActor(ActorComp? actor, bool isHandleSelect, bool isPrepearAutoSelect) =>
         (_selection, _isPickedByHand, _isPreselected) = (actor, isHandleSelect, isPrepearAutoSelect);
 
-    /// <summary>Selects the nearest foe if the player has not chosen one.</summary>
+    /// <summary>Selects the nearest foe, unless the player has chosen one or an earlier call has found one.</summary>
     public void AutoFindTarget(float var_PrepearAutoSelectSearchRadius)
     {
         if (!_isLocalPlayer || (_selection != null && (_isPickedByHand || _isPreselected)) || mOwner?.Trans is not { } trans)
@@ -158,7 +158,7 @@ public partial class AttackCtrl
             DropSelection();
     }
 
-    /// <summary>The preferred kind first, then by distance, without anyone whom the player's mode forbids to fight.</summary>
+    /// <summary>The units that switching cycles through: the preferred kind first, then by distance.</summary>
     private List<Actor> RoundOfTargets(Vector3 from)
     {
         if (GetTargetList(false) is not { } actors)
@@ -172,6 +172,7 @@ public partial class AttackCtrl
             .ThenBy(actor => Vector3.DistanceSquared(actor.Trans!.Position, from))
             .ToList();
 
+        // While there are others, leave out players whom the mode protects.
         if (mode == GameConst.PK_MODE_PEACE && round is [var first, ..] && first.IsMonster())
             round.RemoveAll(actor => actor.IsPlayer());
         else if (mode == GameConst.PK_MODE_FRIENDLY && round.FindAll(IsEnemy) is { Count: > 0 } enemies)

@@ -8,7 +8,7 @@ public partial class AttackCtrl
     private const float UsualRange = 11;
     private const uint UsualSelectCount = 5;
 
-    /// <summary>The square of 100 units, the limit of every search.</summary>
+    /// <summary>The square of 100 units, the limit of the search for the nearest actor.</summary>
     private const float FarthestSquared = 10_000;
 
     /// <summary>A target this far beyond a skill's range still counts as within it.</summary>

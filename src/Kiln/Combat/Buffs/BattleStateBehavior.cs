@@ -39,7 +39,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
 
     public bool IsMoveDisable => HasBattleState(BATTLE_STATUS_TYPE_SMoveDisable) && !IsMonster;
 
-    /// <summary>Whether walks must end. Still true between the end of such a state and the frame in which the actor reacts and stands up.</summary>
+    /// <summary>Whether a state keeps the actor from walking. Still true after the state's end, until the actor reacts to it and stands up.</summary>
     internal bool EndsWalks =>
         _isFrozen || ((_states | _applied) & (BATTLE_STATUS_TYPE_SMoveDisable | BATTLE_STATUS_TYPE_CHAOS)) != 0;
 

@@ -30,7 +30,7 @@ public class BindEffectInfo
 
     private LineRenderer[]? _lines;
 
-    /// <summary>True before creation.</summary>
+    /// <summary>True before the effect is created, and again after its end.</summary>
     public bool IsDestroy { get; private set; } = true;
 
     public Actor? ConnectedActor

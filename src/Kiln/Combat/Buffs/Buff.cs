@@ -3,11 +3,11 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>One buff on one actor: it waits for its delay, takes effect, and is then marked for removal. Its clock is real time.</summary>
+/// <summary>One buff on one actor: it waits for its delay, takes effect, and is marked for removal when its time is up.</summary>
 [ScriptVisible]
 public class Buff
 {
-    /// <summary>Further properties of a buff.</summary>
+    /// <summary>Rules for where a buff is used and when it is removed.</summary>
     [Flags]
     public enum BuffFlags : ushort
     {
@@ -29,12 +29,11 @@ public class Buff
         public FunctionHandle? mPeriodHandle;
     }
 
-    /// <summary>Number of battle states.</summary>
     public const int BattleStateCount = 14;
 
     public uint m_BuffId;
 
-    /// <summary>Whether it leaves the shape alone, because another buff has changed it.</summary>
+    /// <summary>Whether the buff leaves its carrier's shape alone, because another buff has already changed it.</summary>
     public bool ShiftExcept;
 
     private BuffCtrl? _holder;
@@ -47,23 +46,23 @@ public class Buff
     /// <summary>The carrier, until it is destroyed.</summary>
     public Actor? Target_P => _holder?.Owner;
 
-    /// <summary>Seconds since the last start.</summary>
+    /// <summary>Seconds of real time since the buff was last started or restarted.</summary>
     public float m_CurTime => Application.Clock.RealTime - _start;
 
-    /// <summary>Its duration in seconds.</summary>
+    /// <summary>The buff's duration in seconds.</summary>
     public float FinishTime { get; private set; }
 
     public float Progress => FinishTime == 0 ? 0 : m_CurTime / FinishTime;
 
     public float RemainTime => FinishTime == 0 ? 0 : Math.Max(FinishTime - m_CurTime, 0);
 
-    /// <summary>Whether it has taken effect.</summary>
+    /// <summary>Whether the buff has taken effect.</summary>
     public bool HasActive { get; private set; }
 
-    /// <summary>Whether it is marked for removal.</summary>
+    /// <summary>Whether the buff is marked for removal.</summary>
     public bool NeedDel { get; private set; }
 
-    /// <summary>A value from the server, kept only for readers.</summary>
+    /// <summary>A value from the server, only stored for scripts.</summary>
     public uint ReplaceValue { get; private set; }
 
     /// <summary>The bit of the battle state with this name; 0 if unknown.</summary>
@@ -79,7 +78,7 @@ public class Buff
         Reset(info, lifeTime, layer, replaceValue);
     }
 
-    /// <summary>Starts it as a new buff; without a delay, it takes effect within this call.</summary>
+    /// <summary>Starts the buff anew. Without a delay, it takes effect within this call.</summary>
     public void Reset(BuffInfo info, float lifeTime, uint layer, uint replaceValue)
     {
         if (OwnBuffInfo != null && !NeedDel)
@@ -91,7 +90,7 @@ public class Buff
         Update();
     }
 
-    /// <summary>Restarts its clock; a duration of 0 keeps the current one.</summary>
+    /// <summary>Restarts the buff's clock. A duration of 0 keeps the current duration.</summary>
     public void ResetTime(float lifeTime, uint layer, uint replaceValue)
     {
         (_start, _sincePeriod, _layer, ReplaceValue) = (Application.Clock.RealTime, 0, (byte)layer, replaceValue);

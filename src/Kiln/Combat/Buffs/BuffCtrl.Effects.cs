@@ -55,7 +55,7 @@ public partial class BuffCtrl
         }
     }
 
-    /// <summary>Plays an effect where the carrier stands, for some seconds, or, if 0, for as long as its particles live.</summary>
+    /// <summary>Plays an effect where the carrier stands. If the number of seconds is 0, it lasts as long as its particles.</summary>
     public IEnumerator LoadBuffEffect(string path, float time)
     {
         EndOneShot(path);

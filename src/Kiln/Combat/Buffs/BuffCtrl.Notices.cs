@@ -67,7 +67,7 @@ public partial class BuffCtrl
     /// <summary>The notice that says who caused the buff.</summary>
     public BuffMsgInfo? GetBuffSourceInfo(uint buffId) => _sources.GetValueOrDefault(buffId);
 
-    /// <summary>Adds a buff, with a tip for the local player.</summary>
+    /// <summary>Adds a buff. The local player is shown its tip if no_tips allows it.</summary>
     public void AddBuff_out(uint buffId, float lifeTime, uint layer, uint no_tips, uint replaceValue)
     {
         var isNew = !HasActive(buffId);

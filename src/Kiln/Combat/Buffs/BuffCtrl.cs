@@ -33,7 +33,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
 
     public void SetBuffLayer(uint buffId, uint layer) => GetBuff(buffId)?.SetOverlayNum((byte)layer);
 
-    /// <summary>Adds the buff, or restarts its clock. The duration is in seconds; 0 takes the row's.</summary>
+    /// <summary>Adds the buff, or restarts its clock. The duration is in seconds; 0 takes the row's, or keeps that of a running buff.</summary>
     public Buff? AddBuff(uint buffId, float lifeTime, uint layer = 1, uint replaceValue = 0)
     {
         if (DBBuffSev.Instance?.GetBuffInfo(buffId) is not { } row)

@@ -77,7 +77,7 @@ public class BuffImageLoader : Singleton<BuffImageLoader>
     /// <summary>Hides the widget: without a picture it would be a white square.</summary>
     private static void Hide(RawImage image) => (image.Texture, image.Color) = (null, Color.Clear);
 
-    /// <summary>Releases the icons of destroyed widgets: one that was never active sends no event.</summary>
+    /// <summary>Releases the icons of destroyed widgets. A widget that was never active does not report its own end.</summary>
     private void ReleaseOrphans()
     {
         foreach (var (id, load) in _loads)

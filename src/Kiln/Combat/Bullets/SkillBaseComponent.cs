@@ -4,7 +4,7 @@ using zr;
 /// <summary>Switches a bullet's other components on and off by its attack's clock, and destroys the bullet at the end.</summary>
 public class SkillBaseComponent : Behaviour
 {
-    /// <summary>A pending switch.</summary>
+    /// <summary>A component to switch on or off once the delay has passed.</summary>
     public readonly record struct CompEnableOption(Component mkTarget, bool mbEnable, float mfDelayTime);
 
     private readonly List<CompEnableOption> _waiting = [];

@@ -11,13 +11,13 @@ public class StretchComponent : TraceBaseComponent
 
     private const float Reach = 0.1f;
 
-    /// <summary>The part scaled along z; if null, the effect's marked node.</summary>
+    /// <summary>The part that is scaled along z; if null, the node marked by a <see cref="StretchTarget"/>.</summary>
     [Stored] public Transform? m_StretchTarget;
 
     /// <summary>Whether the beam's texture repeats instead of stretching.</summary>
     [Stored] public bool m_ScaleUV;
 
-    /// <summary>Whether it repeats along the texture's other axis.</summary>
+    /// <summary>Whether the texture repeats along its other axis.</summary>
     [Stored] public bool UVInv;
 
     /// <summary>Units per second.</summary>

@@ -29,7 +29,7 @@ public class ThunderHitInfo
     private uint _lastUnit;
     private bool _isHidden;
 
-    /// <summary>Starts the first hop. If there is none, there is no chain, and the cast's attack shows its own records.</summary>
+    /// <summary>Starts the first hop; false if there is none. The cast's attack then shows its own records.</summary>
     public bool Init()
     {
         _skill = Fight.SkillRow(SkillID);

@@ -52,7 +52,7 @@ public class TraceBaseComponent : Behaviour
         DestroySelf();
     }
 
-    /// <summary>Ends the flight. One cut short still delivers its hit, at the bullet's position.</summary>
+    /// <summary>Ends the flight. If it was cut short, the bullet still delivers its hit, where it is.</summary>
     public virtual void DestroySelf()
     {
         if (!mHasHit)
@@ -68,7 +68,7 @@ public class TraceBaseComponent : Behaviour
     /// <summary>The direction turned a quarter around the up axis.</summary>
     internal static Vector3 RightOf(Vector3 way) => new(way.Z, way.Y, -way.X);
 
-    /// <summary>Sets the target and the row; without either, the bullet ends.</summary>
+    /// <summary>Sets the target and the row. If one of them is missing, the bullet ends.</summary>
     protected bool TryAim(ActorComp? target, BulletInfo? info, string logPrefix = "")
     {
         if (target?.BindActor == null || info == null)

@@ -6,7 +6,7 @@ using static DBBulletTrace;
 /// <summary>A bullet that homes in on its target, or travels with its caster until he is close enough.</summary>
 public class TraceTargetComponent : TraceBaseComponent
 {
-    /// <summary>Seconds before impact at which it hits.</summary>
+    /// <summary>A bullet this many seconds away from its target counts as arrived.</summary>
     private const float ReachSeconds = 0.0333f;
 
     private const float RidingReach = 3.5f;

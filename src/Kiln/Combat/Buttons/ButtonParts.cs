@@ -118,7 +118,7 @@ internal static class SkillDescription
     /// <param name="skill">The skill to describe.</param>
     /// <param name="place">The button's position in the interface's world.</param>
     /// <param name="size">The space to leave for the button.</param>
-    /// <param name="more">Nothing; whether the pointer only hovers; a second skill.</param>
+    /// <param name="more">Up to three more arguments for the window: null, whether the pointer only hovers, and a second skill to describe.</param>
     public static void Show(DBDataAllSkill.AllSkillInfo skill, Vector3 place, Vector2 size, params object?[] more) =>
         UIManager.Instance.ShowWindow(Window, [skill, place, size, .. more]);
 

@@ -143,7 +143,7 @@ public partial class MercenarySkill
         }
 
         /// <param name="hole">The slot of a mercenary's place.</param>
-        /// <param name="showMsg">Whether the scripts also show the player why it is locked.</param>
+        /// <param name="showMsg">Whether the scripts also show the player why the place is locked.</param>
         public bool CheckMercenartWarPosIsUnlock(uint hole, bool showMsg) =>
             LuaScriptMgr.Instance.Ask<bool>("CheckMercenaryWarPosIsUnlockBySkillSlot", hole, showMsg);
 
@@ -151,7 +151,7 @@ public partial class MercenarySkill
 
         public Skill? GetSkill(uint skillId) => skillId == 0 ? null : Fight.LocalPlayer?.GetSelfSkill(skillId);
 
-        /// <summary>Also called when the finger is lifted from the description.</summary>
+        /// <summary>Also called at the end of a press that has shown the description.</summary>
         public void OnClick(SceneObject? go)
         {
             if (!_hasLevel)
@@ -191,7 +191,7 @@ public partial class MercenarySkill
                 SkillDescription.Close();
         }
 
-        /// <summary>Adds the glow of full fury to its mark.</summary>
+        /// <summary>Adds a glow to the mark that shows full fury.</summary>
         public void LoadEffect()
         {
             if (_fullMark == null || _effectName.Length == 0 || _fullMark.Transform.Find(_effectName) != null)

@@ -12,7 +12,7 @@ public partial class RockButton : HeldSlotButton
 
     private static readonly Vector2 _hoverRoom = new(160, 50);
 
-    /// <summary>Whether its key clicks it in the PC editions; the normal attack's key always does.</summary>
+    /// <summary>Whether the button reacts to its key in the PC editions; the normal attack always does.</summary>
     [Stored] public bool mEnbledKey = true;
 
     /// <summary>Slots that the player fills himself; an empty one leads to the skill window.</summary>
@@ -77,7 +77,7 @@ public partial class RockButton : HeldSlotButton
         _icon.Color = _hasIcon && IsSlotOpen ? Color.White : Color.Clear;
     }
 
-    /// <summary>Both false for an empty slot.</summary>
+    /// <summary>Shows the slot as open or locked, or, if both arguments are false, as empty.</summary>
     public void SetHoleState(bool holeOpen, bool lockIconOpen)
     {
         mHoleOpen = holeOpen;

@@ -16,7 +16,7 @@ public partial class SkillEffectPlayer
     /// <summary>Layer of effects played without an actor.</summary>
     public string mLayer = WorldLayer;
 
-    /// <summary>Plays an entry that is not the model's own, even while the player is switched off.</summary>
+    /// <summary>Plays an entry, even while <see cref="IsEnable"/> is false.</summary>
     public void PlayEffectWithAnotherTriggerSet(TriggerSetting? trigger)
     {
         if (trigger != null)

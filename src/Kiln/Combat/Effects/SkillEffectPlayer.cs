@@ -19,7 +19,7 @@ public partial class SkillEffectPlayer : Behaviour
     private bool _isLocalPlayer;
     private bool _isRemotePlayer;
 
-    /// <summary>The last sound started without an effect or an actor.</summary>
+    /// <summary>The last sound that started without an effect, or with the effect of a skill's row.</summary>
     private uint _soundId;
 
     /// <summary>Only stored; set by the tools that show effects.</summary>
@@ -29,7 +29,7 @@ public partial class SkillEffectPlayer : Behaviour
 
     public Actor? Owner { get; set; }
 
-    /// <summary>False keeps new effects from starting.</summary>
+    /// <summary>False keeps the model's movements from starting new effects.</summary>
     public bool IsEnable { get; set; } = true;
 
     public TriggerSetting[]? TriggerSettings { get; set; }

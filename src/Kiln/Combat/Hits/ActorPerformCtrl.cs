@@ -5,7 +5,7 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>Shows an actor's rising numbers, words and buff tips at a steady pace: faster if many are queued, and drops the excess.</summary>
+/// <summary>Queues an actor's rising numbers, words and buff tips, and shows them one by one: faster if many are waiting.</summary>
 [ScriptVisible]
 public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
 {
@@ -97,7 +97,7 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
         return true;
     }
 
-    /// <summary>Whether the number shows who cast the skill; strangers' hits on the player's followers have a plain one.</summary>
+    /// <summary>Whether the number's style shows who cast the skill. Others' hits on the local player's followers have the plain style.</summary>
     private static bool ShowsCaster(Actor victim, Actor? attacker, uint attackerId)
     {
         if (attacker != null)

@@ -194,10 +194,11 @@ public class Damage
             victim.Beattacked(this);
     }
 
-    /// <summary>Split like the damage, except kinds shown whole with the last piece; a volley shows all with its first.</summary>
+    /// <summary>Shows the further values, split like the damage. Some kinds are shown whole, with the last piece.</summary>
     private void ShowExtras(Dictionary<uint, long> extras, int index)
     {
         var ratios = _split?.MultiHitRatios;
+        // The ratios for several bullets do not apply here: the first bullet shows everything.
         if (ratios == null && index > 0)
             return;
 

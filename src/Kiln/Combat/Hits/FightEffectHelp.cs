@@ -52,7 +52,7 @@ public static class FightEffectHelp
 
     static FightEffectHelp() => Singletons.Register(_paces.Clear);
 
-    /// <summary>The pace of a panel. One without a row has the default pace, and is looked up again next time.</summary>
+    /// <summary>The pace of a panel. A panel without a row has the default pace, and is looked up again next time.</summary>
     public static FightEffectPlayData GetFightEffectPlayData(FightEffectPanelType panel)
     {
         if (_paces.TryGetValue(panel, out var pace))

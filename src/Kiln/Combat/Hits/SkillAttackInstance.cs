@@ -40,7 +40,7 @@ public class SkillAttackInstance
 
     public UnitID? SrcActorID { get; private set; }
 
-    /// <summary>Seconds left once steps have nothing more to do; null before the blow and with a bullet.</summary>
+    /// <summary>Seconds until the attack's end, while it only waits for late records; null before the blow and with a bullet.</summary>
     internal float? IdleSecondsLeft => _hasHit && _bullet == null ? (_life - _time) / _attackSpeed : null;
 
     /// <summary>Times are in seconds. A bullet, if there is one, decides the moment of the hit. The caller registers the attack afterwards.</summary>
@@ -174,7 +174,7 @@ public class SkillAttackInstance
         _damages = null;
     }
 
-    /// <summary>How a unit dies: players fall where they stand; others turn to face the blow and are thrown back and up.</summary>
+    /// <summary>How a unit dies. If the skill throws its victims, all but players turn to face the blow and fly back and up.</summary>
     private ActorMachine.DeathInfo FlightOf(Actor actor, Vector3 away)
     {
         if (SkillInfo?.BattleFxInfo is not { } blow)

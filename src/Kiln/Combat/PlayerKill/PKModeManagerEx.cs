@@ -20,7 +20,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
     private uint _protectionLevel;
     private uint _reviveBuffId;
 
-    // Null until he enters the first area, which shows no tip.
+    // Null until the first area is known. The first area shows no tip.
     private bool? _isInSafeArea;
     private bool? _isInPKArea;
 
@@ -84,7 +84,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
         }
     }
 
-    /// <summary>Whether he is in a PvP area. On peaceful maps, crossing its border requests the matching mode from the server.</summary>
+    /// <summary>Whether the local player is in a PvP area. On safe and ordinary maps, crossing its border requests the matching mode.</summary>
     public bool IsInPKArea
     {
         get => _isInPKArea == true;

@@ -33,7 +33,7 @@ public class SkillAction
         (_onMoveDirChange, _onMoveEnd) = (OnMoveDirChange, OnMoveEnd);
     }
 
-    /// <summary>The skill to which the action belongs; it sets this itself.</summary>
+    /// <summary>The skill to which the action belongs.</summary>
     public Skill SkillParent { get; set; } = null!;
 
     public DBSkill.SkillActionData ActionData { get; private set; }

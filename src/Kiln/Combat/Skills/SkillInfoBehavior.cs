@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class SkillInfoBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>Chance in percent, in lists of skills.</summary>
+    /// <summary>The chance, in percent, of a skill that is always cast.</summary>
     internal const uint AlwaysCast = 100;
 
     private readonly List<Actor.SkillCastInfo> _listed = [];

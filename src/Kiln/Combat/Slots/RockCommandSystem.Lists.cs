@@ -48,7 +48,7 @@ public partial class RockCommandSystem
         _standIns.Clear();
     }
 
-    /// <summary>Adds learned skills: the first call passes all that the role knows, later calls what it has just learned.</summary>
+    /// <summary>Adds learned skills, or updates their levels. The first call passes all that the role knows.</summary>
     public void AddSkillList(List<PkgSkillsOne> skills)
     {
         uint justLearned = 0;

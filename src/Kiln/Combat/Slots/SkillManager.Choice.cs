@@ -7,7 +7,7 @@ public partial class SkillManager
     /// <summary>Skills of hallowed equipment that auto-fight may cast.</summary>
     private readonly HashSet<uint> _autoUsedHallows = [];
 
-    /// <summary>Refilled for every choice.</summary>
+    /// <summary>The skills to choose from; refilled for every choice.</summary>
     private readonly List<uint> _candidates = [];
 
     private static DBSkillSelection? Selection => DBManager.Instance.GetDB<DBSkillSelection>();
