@@ -21,7 +21,7 @@ public partial class DBActor(string fileName, string tableName) : KeyedTableReso
         public uint race_id;
         public byte skill_count;
 
-        /// <summary>Null if the actor has no skills, like cast_rate.</summary>
+        /// <summary>Null if the actor has no skills; cast_rate is null then as well.</summary>
         public uint[]? skill_idx;
 
         public byte[]? cast_rate;
@@ -45,7 +45,7 @@ public partial class DBActor(string fileName, string tableName) : KeyedTableReso
         public string special_death_fx = "";
         public Vector3 special_death_fx_scale;
 
-        /// <summary>The actor's own attributes if attr_param is not a number; otherwise null.</summary>
+        /// <summary>The actor's own attributes; null if attr_param holds a number above 0 in their place.</summary>
         public List<DBTextResource.DBAttrItem>? attr_des;
 
         public bool canBeForceAttack;

@@ -63,7 +63,7 @@ public class DBAvatarPart(string fileName, string tableName) : DBSqliteTableReso
 
         public Data Clone() => (Data)MemberwiseClone();
 
-        /// <summary>Path of the model: plain for other players, by graphics level for the player's own figure.</summary>
+        /// <summary>Path of the model: the simplest for other players, otherwise the one for role creation or for the graphics level.</summary>
         public string SuitablePath(bool is_local_player, bool is_high_res)
         {
             var low = low_path.Length > 0 ? low_path : path;

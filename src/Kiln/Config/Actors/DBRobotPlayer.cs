@@ -4,7 +4,7 @@ namespace zr;
 public class DBRobotPlayer(string fileName, string tableName)
     : KeyedTableResource<uint, DBRobotPlayer.RobotPlayerInfo>(fileName, tableName, "id")
 {
-    /// <summary>The looks of one such unit.</summary>
+    /// <summary>The looks of one unit.</summary>
     public class RobotPlayerInfo
     {
         public uint Id;

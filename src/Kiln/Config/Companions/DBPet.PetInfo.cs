@@ -26,7 +26,7 @@ public partial class DBPet
         public uint open_degree;
     }
 
-    /// <summary>Goods that something costs.</summary>
+    /// <summary>Goods that it costs to unlock a pet or a look.</summary>
     [ScriptVisible]
     public class UnLockGoodsCondition
     {

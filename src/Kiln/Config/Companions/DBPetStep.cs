@@ -31,7 +31,7 @@ public class DBPetStep(string fileName, string tableName) : DBSqliteTableResourc
 
     public Dictionary<uint, OneDBPetStep> mInfos = [];
 
-    /// <summary>Pets by the goods that their first step costs; null until needed.</summary>
+    /// <summary>Pets by the first kind of goods that their first step costs; null until needed.</summary>
     private Dictionary<uint, uint>? _petsByGoods;
 
     public override void Load() => IsLoaded = true;
@@ -55,7 +55,7 @@ public class DBPetStep(string fileName, string tableName) : DBSqliteTableResourc
 
     public uint GetMaxStep(uint pet_id) => DBManager.Instance.GetDB<DBPet>()?.GetOnePetInfo(pet_id)?.MaxStep ?? 0;
 
-    /// <summary>The first pet whose first step costs these goods, or 0.</summary>
+    /// <summary>The first pet whose first step names these goods first among its costs, or 0.</summary>
     public uint GetPetIdByCostGoodsId(uint goods_id)
     {
         _petsByGoods ??= FindPetsByGoods();

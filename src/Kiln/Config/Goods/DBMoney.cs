@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>Says which currencies show a message when the player gains them.</summary>
 public class DBMoney(string fileName, string tableName) : KeyedTableResource<uint, DBMoney.MoneyInfo>(fileName, tableName, "gid")
 {
-    /// <summary>Whether one currency shows such a message.</summary>
+    /// <summary>Whether a currency shows a message when the player gains it.</summary>
     public class MoneyInfo
     {
         public bool show_get;

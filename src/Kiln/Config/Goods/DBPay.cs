@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>Items of channels without a list of their own.</summary>
+    /// <summary>The channel whose items are sold where a channel has no list of its own.</summary>
     private const string AnyChannel = "undefined";
 
     /// <summary>An item on offer.</summary>
@@ -24,7 +24,7 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
         /// <summary>Goods of a limited offer; 0 for none.</summary>
         public uint LimitGID;
 
-        /// <summary>Numbers of the goods that come with it, by goods id; null if there are none.</summary>
+        /// <summary>Numbers of the goods that come with the item, by goods id; null if there are none.</summary>
         public Dictionary<uint, uint>? TreasureGID;
 
         public uint LimitTimes;

@@ -87,7 +87,7 @@ public partial class DBManager
         return bytes == null ? null : new MemoryStream(bytes, writable: false);
     }
 
-    /// <summary>If the archive is damaged or missing, the one already open stays.</summary>
+    /// <summary>If the archive is missing or cannot be unpacked, the one already open stays.</summary>
     private void OpenArchive(string path)
     {
         if (!File.Exists(path))

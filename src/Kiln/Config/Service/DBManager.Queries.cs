@@ -130,7 +130,7 @@ public partial class DBManager
         _freeEntries.ClearAll();
     }
 
-    /// <summary>Most lookups are of this kind, so a cached one does not even build its statement.</summary>
+    /// <summary>Finds rows by the value of one column. This is the most frequent query, so a cached result needs no statement.</summary>
     private List<Dictionary<string, string>> FindRow<T>(string file, string table, string column, string text, T value) where T : notnull
     {
         var key = string.Concat([table, "\0", column, "\0", text]);
@@ -234,6 +234,6 @@ public partial class DBManager
         return name;
     }
 
-    /// <summary>In brackets, since some columns are named like SQL keywords.</summary>
+    /// <summary>The column's name in brackets, since some columns are named like SQL keywords.</summary>
     internal static string Column(string name) => $"[{Plain(name)}]";
 }

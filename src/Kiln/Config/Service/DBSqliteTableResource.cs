@@ -15,7 +15,7 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
         IsLoaded = true;
     }
 
-    /// <summary>Replaces what the reader holds; if the table is missing or empty, that stays.</summary>
+    /// <summary>Replaces the rows that the reader holds, unless the table is missing or empty.</summary>
     public virtual void ParseData(TableCursor? reader)
     {
         if (reader is not { HasRows: true })
@@ -44,12 +44,12 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
         DBManager.Instance.ExecuteSqliteQueryToReader(
             FileName, TableName, $"SELECT * FROM {TableName}{(condition.Length > 0 ? " WHERE " : "")}{condition}", 0, values);
 
-    /// <summary>Takes in a row of the whole table.</summary>
+    /// <summary>Called for each row when the whole table is read.</summary>
     protected virtual void AddRow(TableCursor row)
     {
     }
 
-    /// <summary>Called after the last row, for what needs all of them.</summary>
+    /// <summary>Called after the last row, for work that needs all rows.</summary>
     protected virtual void Finish()
     {
     }

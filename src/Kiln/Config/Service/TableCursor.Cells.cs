@@ -4,7 +4,7 @@ namespace zr;
 
 /// <remarks>
 /// Cells of the current row by column name. A missing column is logged at every read and counts as an empty cell;
-/// an empty or malformed cell gives the fallback. The strict reads throw instead and name the cell.
+/// an empty or malformed cell gives the fallback. The strict reads throw for a malformed cell and name it.
 /// </remarks>
 public sealed partial class TableCursor
 {
@@ -79,7 +79,7 @@ public sealed partial class TableCursor
     /// <summary>Reads a cell such as [{1,2},{3,4}].</summary>
     public List<List<uint>> Groups(string column) => DBTextResource.ParseArrayUintUint(Text(column));
 
-    /// <summary>Reads such a cell with two numbers in each group; throws if a key repeats.</summary>
+    /// <summary>Reads a cell such as [{1,2},{3,4}] as keys with their values; throws if a key repeats.</summary>
     public Dictionary<uint, uint> Pairs(string column) => Strict(column, DBTextResource.ParseDictionaryUintUint);
 
     /// <summary>Attributes with their values, as [{1,100},{2,50}].</summary>
@@ -100,7 +100,7 @@ public sealed partial class TableCursor
 
     public long StrictLong(string column) => Strict(column, DBTextResource.ParseL);
 
-    /// <summary>A member's exact name or its number.</summary>
+    /// <summary>Reads a member's exact name or its number; throws for an empty cell.</summary>
     public T StrictEnum<T>(string column) where T : struct, Enum => Strict(column, Enum.Parse<T>);
 
     private T Strict<T>(string column, Func<string, T> parse)

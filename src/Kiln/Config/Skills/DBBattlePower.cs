@@ -19,7 +19,7 @@ public class DBBattlePower(string fileName, string tableName)
         /// <summary>Kind and factor.</summary>
         public KeyValuePair<uint, float> val;
 
-        /// <summary>0: whole number, 1: ten-thousandths, 2: hundredths of a percent.</summary>
+        /// <summary>How the value is shown: a number of <see cref="AttributeShowType"/>.</summary>
         public byte show_type;
 
         /// <summary>Text with a placeholder for the value.</summary>

@@ -55,7 +55,7 @@ public class DBBuffSev(string fileName, string tableName)
         public uint fullScreenUIEffectId;
         public string BindBone = "";
 
-        /// <summary>Played once at the carrier; a time of -1 means its full length.</summary>
+        /// <summary>Effect that plays once where the carrier stands. With a time of 0 or less, it lasts as long as the buff.</summary>
         public string? buff_effect_path;
 
         public float buff_effect_time;

@@ -17,7 +17,7 @@ public class DBDamageEffect(string fileName, string tableName)
         public uint ID;
         public EffectTarget Target;
 
-        /// <summary>Whether the values of one hit are added up.</summary>
+        /// <summary>Whether a hit in several pieces shows the value once, as a whole.</summary>
         public bool IsCombineValue;
     }
 

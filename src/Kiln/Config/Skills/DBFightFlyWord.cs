@@ -3,12 +3,12 @@ namespace zr;
 /// <summary>Where the numbers and words of a fight appear, by kind of effect.</summary>
 public class DBFightFlyWord : Singleton<DBFightFlyWord>
 {
-    /// <summary>Place of one kind.</summary>
+    /// <summary>Where the numbers or words of one kind appear.</summary>
     public class DBFightFlyWordISev
     {
         public int Id;
 
-        /// <summary>Whether it appears in the middle of the screen instead of at a bone.</summary>
+        /// <summary>Whether they appear in the middle of the screen instead of at a bone.</summary>
         public bool IsScreenCenterBone;
 
         public string Bone = "";

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Keys of the short words that rise over a unit.</summary>
+/// <summary>Keys of the short texts that the server can show to a player in a fight.</summary>
 public class DBFlyWord(string fileName, string tableName) : KeyedTableResource<uint, string>(fileName, tableName, "id")
 {
     /// <summary>Empty for an unknown word.</summary>

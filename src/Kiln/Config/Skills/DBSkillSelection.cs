@@ -34,7 +34,7 @@ public class DBSkillSelection(string fileName, string tableName)
         public int CompareTo(SkillSelectionInfo? other) => other == null ? -1 : Priority.CompareTo(other.Priority);
     }
 
-    /// <summary>Refilled by every choice.</summary>
+    /// <summary>The skills to choose from; refilled for every choice.</summary>
     private readonly List<SkillSelectionInfo> _candidates = [];
 
     public SkillSelectionInfo? GetSkillSelectionInfo(uint skillId) => Find(skillId);

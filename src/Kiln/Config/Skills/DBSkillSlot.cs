@@ -59,7 +59,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
     public string GetSkillSlotNotice(uint vocationId, uint slotPos) =>
         GetSkillSlotInfo(vocationId, slotPos) is { NotOpenNotice.Length: > 0 } slot ? TextHelper.GetConstText(slot.NotOpenNotice) : "";
 
-    /// <summary>Vocation 0 stands for all.</summary>
+    /// <summary>Adds a skill that opens the slot. Vocation 0 stands for all.</summary>
     public void AddSlotDefaultSkillId(uint require_race, uint slot_pos, uint all_skill_id)
     {
         foreach (var (vocation, slots) in _vocations)

@@ -5,7 +5,7 @@ public class SkillsByVocation<T> : Dictionary<uint, List<T>>
 {
     public void Add(uint vocation, T skill) => this.GetOrNew(vocation).Add(skill);
 
-    /// <summary>Appends the skills for all to every vocation's own, with one exception; 0 for none.</summary>
+    /// <summary>Appends the skills of vocation 0 to those of all other vocations, with at most one exception.</summary>
     public void ShareCommon(uint except = 0)
     {
         if (!TryGetValue(0, out var common))

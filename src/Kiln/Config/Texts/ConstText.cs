@@ -33,7 +33,7 @@ public class ConstText : Behaviour
     public string GetConstTextFromBb(string key) =>
         key.Length == 0 ? "" : AssemblyBridge.Instance.ComponentEmployer?.GetConstText(key) ?? "";
 
-    /// <summary>Always empty, since texts no longer come from such files; kept for older scripts.</summary>
+    /// <summary>Always empty, since texts no longer come from CSV files. Kept for older scripts.</summary>
     public string GetConstTextFromCSV(string key)
     {
         if (key.Length > 0)
@@ -41,7 +41,7 @@ public class ConstText : Behaviour
         return "";
     }
 
-    /// <summary>Always null, for the same reason.</summary>
+    /// <summary>Always null, since texts no longer come from CSV files. Kept for older scripts.</summary>
     public object? GetTableFromCSV(string path) => null;
 
     protected override void OnEnabled() => UpdateTextContent(m_TextKey, force: true);

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class DBNotice
 {
-    /// <summary>What a placeholder's number makes of its parameter.</summary>
+    /// <summary>How a placeholder shows its parameter, by the number in the placeholder.</summary>
     [ScriptVisible]
     public enum EFillType
     {

@@ -30,7 +30,7 @@ public static partial class TextHelper
     /// <summary>Items of [a,b]; a text without brackets is a single item. Null for texts of fewer than three characters.</summary>
     public static string[]? GetTupleFromString(string? text) => Split(text, '[', ']');
 
-    /// <summary>Items of {a,b}, by the same rules.</summary>
+    /// <summary>Items of {a,b}; a text without braces is a single item. Null for texts of fewer than three characters.</summary>
     public static string[]? GetListFromString(string? text) => Split(text, '{', '}');
 
     /// <summary>Makes a text from outside safe for rich text: characters that could open a tag or a link become similar ones.</summary>

@@ -24,7 +24,7 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
 
     public Step? GetStepByGuideId(uint guideId, uint stepId) => GetGuideStepListByGuideId(guideId)?.Find(step => step.StepId == stepId);
 
-    /// <summary>Also true if its guide has no steps here.</summary>
+    /// <summary>Whether the step is the last of its guide. Also true if the guide has no steps.</summary>
     public bool IsLastGuidesStep(Step step) => GetGuideStepListByGuideId(step.GuideId) is not { } steps || steps.LastOrDefault() == step;
 
     public void ResetAllStepStateByGuideId(uint guideId) => GetGuideStepListByGuideId(guideId)?.ForEach(step => step.Reset());

@@ -139,7 +139,7 @@ public partial class DBSysConfig
                 .AddHours(Number(rule, 3)).AddMinutes(Number(rule, 4)).AddSeconds(Number(rule, 5))
             : DateTime.MinValue;
 
-        /// <summary>Day of that rule; 0 without a rule.</summary>
+        /// <summary>Day on which the system opens, counted from the server's opening; 0 without a rule.</summary>
         public uint TimeLimitDay =>
             ReadRules() is [var rule, ..] && rule.Groups[1].Value == "open" ? (uint)Number(rule, 2) : 0;
 
@@ -170,8 +170,8 @@ public partial class DBSysConfig
         public int CompareTo(object? obj) => CompareTo(obj as SysConfig);
 
         /// <summary>
-        /// Systems without a button first, then the bottom left, then the rest. Bottom left, fixed buttons come first in
-        /// ascending order; elsewhere both are reversed.
+        /// Systems without a button first, then the bottom left, then the rest. At the bottom left, fixed buttons come first and
+        /// the sort order is ascending; elsewhere, fixed buttons come last and the sort order is descending.
         /// </summary>
         public int CompareTo(SysConfig? other)
         {

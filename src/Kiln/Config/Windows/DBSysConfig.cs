@@ -53,7 +53,7 @@ public partial class DBSysConfig(string fileName, string tableName) : DBSqliteTa
 
     public List<uint>? GetRelationSysById(uint sys_id) => _closedBy.GetValueOrDefault(sys_id);
 
-    /// <summary>The system of that id, else the last one that uses its button.</summary>
+    /// <summary>The system with this id, else the last one that uses the button with this id.</summary>
     public SysConfig? GetFirstMainId(uint mainId) =>
         _systems.Find(system => system.Id == mainId) ?? _systems.FindLast(system => system.MainMapSysBtnId == mainId);
 

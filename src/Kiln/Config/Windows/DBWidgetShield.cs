@@ -11,7 +11,7 @@ public class DBWidgetShield(string fileName, string tableName) : DBSqliteTableRe
         /// <summary>Path below the window's root.</summary>
         public string path = "";
 
-        /// <summary>Whether it is hidden only while the stores review the program.</summary>
+        /// <summary>Whether the widget is hidden only while the stores review the program.</summary>
         public bool is_audit;
     }
 

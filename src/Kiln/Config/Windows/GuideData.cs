@@ -38,7 +38,7 @@ public class GuideData : IComparable<GuideData>
     public uint MinLevel;
     public int InstanceType = AnyInstance;
 
-    /// <summary>Counts only if there is a type.</summary>
+    /// <summary>Only matters if the guide has an instance type.</summary>
     public int InstanceSubType = AnyInstance;
 
     /// <summary>0 for no limit.</summary>
@@ -53,7 +53,7 @@ public class GuideData : IComparable<GuideData>
     /// <summary>Read only by the scripts.</summary>
     public bool GuideMainTaskWhenFinishAndReturnMainWnd;
 
-    /// <summary>Server seconds at which one of its steps last started.</summary>
+    /// <summary>Server time, in seconds, at which one of the guide's steps last started.</summary>
     public uint StartTime;
     public uint StartPlayerLevel = 1;
 

@@ -82,7 +82,7 @@ public partial class DBInstance(string fileName, string tableName)
         return DBTextResource.ParseArrayUint(cell, ",", true) is [var first, var second, ..] ? ((ushort)first, (ushort)second) : default;
     }
 
-    /// <summary>Asks the scripts for the numbers behind these names.</summary>
+    /// <summary>Asks the scripts for the numbers of an instance's type and subtype.</summary>
     private static (uint, uint) ConvertWarType(string type, string subType)
     {
         var scripts = LuaScriptMgr.Instance;

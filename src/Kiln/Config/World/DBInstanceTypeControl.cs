@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>What players may do and see in each kind of instance; what is not listed is not restricted.</summary>
+/// <summary>What players may do and see in each kind of instance. All flags of a kind without a row are false.</summary>
 [ScriptVisible]
 public partial class DBInstanceTypeControl(string fileName, string tableName)
     : KeyedTableResource<(uint Type, uint SubType), DBInstanceTypeControl.InstanceTypeInfo>(fileName, tableName)

@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>Whether players may fight each other where the boss stands.</summary>
+    /// <summary>Tags of bosses: whether players may fight each other where the boss stands.</summary>
     public const uint TAG_PK = 1;
     public const uint TAG_PEACE = 2;
 
