@@ -11,7 +11,7 @@ public partial class AudioManager
     public const string UISoundTemplate = "Assets/Res/L_UI/Widget/Dynamic/SoundTemplate.template";
     private const ObjCachePoolType SourcePool = ObjCachePoolType.SMALL_TEMPLATE;
 
-    /// <summary>Request for such a sound.</summary>
+    /// <summary>A request for a sound on a source of its own.</summary>
     [ScriptVisible]
     public class DynamicAudioParam
     {
@@ -22,7 +22,7 @@ public partial class AudioManager
         public float volume = 1;
     }
 
-    /// <summary>One such sound, from the request until it is stopped.</summary>
+    /// <summary>A sound on a source of its own, from the request until it is stopped.</summary>
     public class DynamicAudioItem
     {
         public AudioSource? audioSource;

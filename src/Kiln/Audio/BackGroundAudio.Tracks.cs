@@ -20,7 +20,7 @@ public partial class BackGroundAudio
     /// <summary>One fade of one track.</summary>
     public class TranVO
     {
-        /// <summary>If null, the track keeps its own.</summary>
+        /// <summary>The new clip; if null, the track keeps its clip.</summary>
         public Sound? Clip;
         public float OriValue;
         public float DestValue;

@@ -143,8 +143,8 @@ public partial class BattleSFXAudioSource
     }
 
     /// <summary>Keeps a crowd quiet: sounds that come too soon, or while too many play, are dropped.</summary>
-    /// <param name="carrier">Gets the sources.</param>
-    /// <param name="group">Their place in the mix.</param>
+    /// <param name="carrier">The object that gets the sources.</param>
+    /// <param name="group">The mixer group of the sources.</param>
     /// <param name="maxNum">Most sounds at the same time.</param>
     /// <param name="interval">Shortest time between two starts, in seconds.</param>
     public class FrequencyAndQuantityLimit(SceneObject carrier, AudioMixerGroup? group, int maxNum, float interval) : IAudioTrack

@@ -27,7 +27,7 @@ public static partial class GoodsHelper
     public static string GetGoodsColor_whiteBkg(uint quality) =>
         HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColor_whiteBkg") ?? "";
 
-    /// <summary>The same for dark backgrounds.</summary>
+    /// <summary>The opening tag of a quality's colour, for dark backgrounds.</summary>
     public static string GetGoodsColor_blackBkg(uint quality) =>
         HostLuaBridge.GetGoodsInfo<string>(quality, "GetGoodsColor_blackBkg") ?? "";
 
@@ -41,7 +41,7 @@ public static partial class GoodsHelper
     /// <summary>Cooldown in seconds.</summary>
     public static uint GetGoodsConfigCD(uint type_id) => HostLuaBridge.GetGoodsInfo<uint>(type_id, "GetGoodsConfigCDByGid");
 
-    /// <summary>Server seconds; 0 for a group that has not been used.</summary>
+    /// <summary>Server time, in seconds, at which a group of goods was last used; 0 for never.</summary>
     public static uint GetGoodsCdStartTimeByCdId(uint cd_id) => HostLuaBridge.GetGoodsInfo<uint>(cd_id, "GetGoodsCdStartTimeByCdId");
 
     public static uint GetGoodsIconIdByGid(uint gid) => HostLuaBridge.GetGoodsInfo<uint>(gid, "GetGoodsIconIdByGid");

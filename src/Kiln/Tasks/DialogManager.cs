@@ -28,7 +28,7 @@ public partial class DialogManager : Singleton<DialogManager>
 
     private bool IsAtLastLine => _dialog == null || _line >= _dialog.mDialogs.Count - 1;
 
-    /// <summary>True if a dialogue box has opened. A dialogue missing from the table counts as finished at once.</summary>
+    /// <summary>True if a dialogue box has begun. A dialogue missing from the table counts as finished at once.</summary>
     public bool TriggerDialog(
         uint dialogId, string customName, Actor? otherPlayer, uint actorId, Action? finishedCallback, Action? skipedCallback = null,
         Task? relatedTask = null)
@@ -149,7 +149,7 @@ public partial class DialogManager : Singleton<DialogManager>
         (_actorId, _customName, _otherParty) = (0, "", null);
     }
 
-    /// <summary>The window's values for the current line; null if the table lacks it. A person's first line is also spoken.</summary>
+    /// <summary>The window's values for the current line; null if the table lacks it. A person's first line comes with one of their voices.</summary>
     private object?[]? BeginLine(DialogInfo dialog)
     {
         var lineId = dialog.mDialogs.ElementAtOrDefault(_line);

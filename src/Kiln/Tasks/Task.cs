@@ -32,7 +32,7 @@ public class Task(TaskDefine task) : IComparable
     [ScriptVisible]
     public class StepProgress : IComparable
     {
-        /// <summary>From 1.</summary>
+        /// <summary>Counts from 1.</summary>
         public uint StepId;
 
         public uint CurrentValue;
@@ -42,7 +42,7 @@ public class Task(TaskDefine task) : IComparable
 
     public TaskDefine Define { get; } = task;
 
-    /// <summary>From 0.</summary>
+    /// <summary>Counts from 0.</summary>
     public uint CurrentStepIndex { get; set; }
 
     public TaskDefine.TaskStep? CurrentStep => Define.GetStep((int)CurrentStepIndex);

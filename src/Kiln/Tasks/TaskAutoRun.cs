@@ -9,7 +9,7 @@ internal static class TaskAutoRun
 
     private static bool IsOutdoors => SceneHelp.Instance.IsInNormalWild(0) || SceneHelp.Instance.IsInBornInstance;
 
-    /// <summary>Only the first candidate of a list may run.</summary>
+    /// <summary>Whether the player may set off for the task after a list of tasks. He does so only for the first one that qualifies.</summary>
     public static bool IsCandidate(Task task)
     {
         if (!IsOutdoors || task.State is GameConst.QUEST_STATE_UNACCEPT or GameConst.QUEST_STATE_INVALID)
@@ -58,7 +58,7 @@ internal static class TaskAutoRun
 
     private static bool OverrulesAll(Task? task) => task?.Define.AutoRunType == EAutoRunType.ForceAutoRun2;
 
-    /// <summary>Only a main task may interrupt a main task; a type interrupts another only if it overrules.</summary>
+    /// <summary>Only a main task may interrupt a main task. A walk for another type of task is interrupted only by one that overrules it.</summary>
     private static bool MayTakeOver(Task task, bool overrules)
     {
         var type = task.Define.Type;

@@ -6,7 +6,7 @@ public partial class TaskDefine
 {
     public partial class TaskStep
     {
-        /// <summary>Goals by the form of their groups. Scripts read the groups of all others.</summary>
+        /// <summary>What the groups of each goal hold. The groups of goals that are not listed are kept for the scripts.</summary>
         private static readonly Dictionary<string, GoalForm> _forms = new()
         {
             // Done in a scene, whose number comes first in the client's group.
@@ -34,7 +34,7 @@ public partial class TaskDefine
             [GOAL_WAR_WIN] = new(Once, ReadDungeon),
             [GOAL_WAR_GRADE] = new(Once, ReadDungeon),
 
-            // Nearly all others have their description there.
+            // The client's group of nearly all others begins with the description.
             [GOAL_AUTO] = new(Once),
             [GOAL_KILL_GROUP_MON] = new(At(3), (step, server, _) => (step.InstanceId, step.MonsterId) = (Number(server[1]), Number(server[2]))),
             [GOAL_KILL_BOSS] = new(At(3), (step, server, _) =>
@@ -98,7 +98,7 @@ public partial class TaskDefine
         private static readonly GoalForm _unknown = new(Once, KeepGroups);
 
         /// <summary>What the two groups of a goal hold.</summary>
-        /// <param name="Aim">Finds the number at which the step is done in the server's group.</param>
+        /// <param name="Aim">Finds, in the server's group, the number at which the step is done.</param>
         /// <param name="Read">Reads all that the goal needs besides that and its description.</param>
         private sealed record GoalForm(Func<List<string>, uint> Aim, Action<TaskStep, List<string>, List<string>>? Read = null);
 
@@ -139,7 +139,7 @@ public partial class TaskDefine
             form.Read?.Invoke(this, server, client);
         }
 
-        /// <summary>For a single action.</summary>
+        /// <summary>The aim of a step that takes a single action.</summary>
         private static uint Once(List<string> server) => 1;
 
         private static uint Uncounted(List<string> server) => 0;

@@ -15,10 +15,10 @@ public partial class TaskDefine
 
         public uint DialogId;
 
-        /// <summary>Scene in which to do it.</summary>
+        /// <summary>The scene in which the step is done.</summary>
         public uint InstanceId;
 
-        /// <summary>Dungeon that counts.</summary>
+        /// <summary>The dungeon that the player must enter or win.</summary>
         public uint InstanceId2;
 
         public uint NpcId;

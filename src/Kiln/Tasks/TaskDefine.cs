@@ -41,7 +41,7 @@ public partial class TaskDefine
 
     public bool IsShowGetSkillProgress;
 
-    /// <summary>Null if the table has no text for them.</summary>
+    /// <summary>Null if the table does not describe the steps.</summary>
     public List<TaskStep>? Steps;
 
     public uint ReceiveDialogId;

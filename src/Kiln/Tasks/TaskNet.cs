@@ -18,7 +18,7 @@ public partial class TaskNet : Singleton<TaskNet>
     public static bool IsFirstReceiveBountyTaskInfo = true;
     public static bool IsFirstReceiveGuildTaskInfo = true;
 
-    /// <summary>People who appear only for a task wait for this.</summary>
+    /// <summary>Whether the first list of tasks has arrived. People who appear only for a task wait for it.</summary>
     public static bool HaveReceivedTaskInfo;
 
     private static Coroutine? _pendingChange;

@@ -22,7 +22,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
     private Timer? _pressTimer;
     private float _pressTime;
 
-    /// <summary>For its owner's use.</summary>
+    /// <summary>A number for the button's owner to use.</summary>
     public uint Tag { get; set; }
 
     /// <summary>A shorter press is a click.</summary>
@@ -133,7 +133,7 @@ public class VoiceControlComponent : Behaviour, IPointerDownHandler, IPointerUpH
             EndPress(sends: true);
     }
 
-    /// <summary>Also ends the timer, or its second end would start another recording.</summary>
+    /// <summary>Ends the press and its timer. A timer that went on would start another recording.</summary>
     private void EndPress(bool sends)
     {
         DestroyPressDownTimer();

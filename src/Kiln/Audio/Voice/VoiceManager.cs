@@ -72,7 +72,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
 
     public bool isVoiceEngineReady() => VoiceEngine is not null && mIsMessageKeyGranted;
 
-    /// <summary>Whole seconds, at least 1.</summary>
+    /// <summary>Length in whole seconds, at least 1; 0 while voice messages are not available.</summary>
     public uint GetRecFileSecond(string fileid) =>
         Usable is { } engine ? Math.Max(1, (uint)engine.GetFileParam(GenFilePathByFileId(fileid)).Seconds) : 0;
 

@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>What the player has bought for money, and the times of the box that pays once a day.</summary>
+/// <summary>What the player has bought for money, and the state of the box whose gold can be collected once a day.</summary>
 /// <remarks>Outlives resets, since the server sends everything again at each login.</remarks>
 [ScriptVisible]
 public partial class ChargeManager : Singleton<ChargeManager>

@@ -46,6 +46,6 @@ public class EquipSubAttrData(uint subId, string des, List<uint> desType)
     /// <summary>Text with a placeholder for each value.</summary>
     public string Des { get; } = des;
 
-    /// <summary>Kind of each value: 0 whole number, 1 ten-thousandths, 2 hundredths of a percent.</summary>
+    /// <summary>How each value is shown: numbers of <see cref="AttributeShowType"/>.</summary>
     public List<uint> DesType { get; } = desType;
 }

@@ -28,7 +28,7 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
     /// <summary>1 is blue and 2 is red; 0 for a guild that does not take part.</summary>
     public uint GetGuildCamp(uint guildId) => (uint)(_camps.IndexOf(guildId) + 1);
 
-    /// <summary>Guild 0 stands for the player's own, here and below.</summary>
+    /// <summary>Whether the guild takes part; 0 stands for the player's own guild.</summary>
     public bool CanJoinLeague(uint guildId)
     {
         var guild = Named(guildId);
@@ -36,8 +36,10 @@ public class GuildLeagueManager : Singleton<GuildLeagueManager>
             || _battles.Exists(battle => battle.round_one.Concat(battle.round_two).Any(round => Lists(round.guilds, guild)));
     }
 
+    /// <summary>Whether the guild's first round is over; 0 stands for the player's own guild.</summary>
     public bool RoundOneIsOver(uint guildId) => IsOver(battle => battle.round_one, Named(guildId));
 
+    /// <summary>Whether the guild's second round is over; 0 stands for the player's own guild.</summary>
     public bool RoundTwoIsOver(uint guildId) => IsOver(battle => battle.round_two, Named(guildId));
 
     private static uint Named(uint guildId) => guildId != 0 ? guildId : LocalPlayerManager.Instance.GuildID;

@@ -9,10 +9,10 @@ public static class MarryHelper
 {
     private const string Window = "UIMarryNPCWindow";
 
-    /// <summary>The map and the node of that person.</summary>
+    /// <summary>The map and the level node of the person who holds weddings.</summary>
     private static List<uint> Person => GameConstHelper.GetUintList("GAME_MARRY_NPC");
 
-    /// <summary>Without such a person, the window opens at once.</summary>
+    /// <summary>Leads the player to the person who holds weddings. In a world without one, the wedding window opens at once.</summary>
     public static void GotoMarryNpcGuide()
     {
         TargetPathManager.KeepAutoFightForExitPrompt();

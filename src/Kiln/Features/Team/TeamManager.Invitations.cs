@@ -33,7 +33,7 @@ public partial class TeamManager
         return true;
     }
 
-    /// <summary>Has a cooldown of its own, and skips players who were invited recently.</summary>
+    /// <summary>Invites all but those who were invited recently. Inviting several players has a cooldown of its own.</summary>
     public void Invite(List<uint> uuids)
     {
         if (_inviteAllCooldown is { } running)

@@ -43,10 +43,10 @@ public partial class TeamManager : Singleton<TeamManager>
     /// <summary>The target for which to look for a team.</summary>
     public uint PlatformSelectedTargetId { get; set; }
 
-    /// <summary>The target of the last such search.</summary>
+    /// <summary>The target of the last search for a team.</summary>
     public uint MatchingTeamTargetId { get; set; }
 
-    /// <summary>Looking for a team; the player is told of changes.</summary>
+    /// <summary>Whether the player is looking for a team. He is told of every change.</summary>
     public bool IsAutoMatchingTeam
     {
         get => _isAutoMatchingTeam;
@@ -60,7 +60,7 @@ public partial class TeamManager : Singleton<TeamManager>
         }
     }
 
-    /// <summary>Looking for players; the player is told of every write.</summary>
+    /// <summary>Whether the team is looking for players. The player is told of every write, even without a change.</summary>
     public bool IsAutoMatchingPlayer
     {
         get => _isAutoMatchingPlayer;
