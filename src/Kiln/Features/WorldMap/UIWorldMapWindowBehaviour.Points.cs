@@ -24,9 +24,6 @@ public partial class UIWorldMapWindowBehaviour
     /// <summary>Covers everything while the bubble is shown, to catch clicks.</summary>
     private EventTriggerListener? _catcher;
 
-    /// <summary>The map that the panel "OpenRoot" would announce. Nothing shows that panel.</summary>
-    private uint _lastUnlockMapId;
-
     /// <summary>The player's level at the last update of the points.</summary>
     public uint LocalPlayerLevel { get; private set; }
 
@@ -60,12 +57,9 @@ public partial class UIWorldMapWindowBehaviour
         }
     }
 
-    /// <summary>Called by the button of the panel that announces a map.</summary>
+    /// <summary>Does nothing: the panel whose button calls it is never shown.</summary>
     public void OnGotoNewMap()
     {
-        if (_lastUnlockMapId != 0)
-            OnClickMap(_lastUnlockMapId);
-        _lastUnlockMapId = 0;
     }
 
     public void LostNotEnterTips(SceneObject? pressed)
@@ -84,7 +78,6 @@ public partial class UIWorldMapWindowBehaviour
 
     private void HideUnlocking()
     {
-        _lastUnlockMapId = 0;
         Window?.FindChild("OpenRoot")?.SetActive(false);
         Window?.FindChild("EF_ui_WorldMap_lock")?.SetActive(false);
     }
