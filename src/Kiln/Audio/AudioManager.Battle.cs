@@ -27,7 +27,7 @@ public partial class AudioManager
         return actor.IsBoss() ? SoundType.Boss : SoundType.Monster;
     }
 
-    /// <summary>Needs a listener.</summary>
+    /// <summary>The player of battle sounds. Only callable while there is a listener.</summary>
     public BattleSFXAudioSource GetSFXAudioSource()
     {
         if (_listener!.GetComponent<BattleSFXAudioSource>() is { } known)

@@ -56,7 +56,7 @@ public partial class AudioManager
             Start(LoadBound(bind_node, res_path, clip => PlayAudio(clip, is_loop, null)));
     }
 
-    /// <summary>The sound is released with its host; if the host is already destroyed, it is dropped.</summary>
+    /// <summary>Loads a sound that is released together with its host. If the host is destroyed meanwhile, the sound is dropped.</summary>
     private static IEnumerator LoadBound(SceneObject? host, string path, Action<Sound> then)
     {
         var handle = new AssetResource();

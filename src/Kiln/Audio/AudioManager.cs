@@ -55,7 +55,7 @@ public partial class AudioManager : Singleton<AudioManager>
         return _soundId;
     }
 
-    /// <summary>Leaves the player's stored option as it is.</summary>
+    /// <summary>Sets the volume of effects without changing the player's option.</summary>
     public void SetSFXVolume(float volume)
     {
         if (!HasListener)

@@ -11,10 +11,10 @@ public partial class BattleSFXAudioSource : Behaviour
     private SceneObject _carrier = null!;
     private float _volume = 1;
 
-    /// <summary>The only track that needs an update each frame; also one of the tracks.</summary>
+    /// <summary>The only one of the tracks that needs an update in each frame.</summary>
     private OneClipPerTime? _voice;
 
-    /// <summary>Also applies to tracks made later.</summary>
+    /// <summary>The volume of all tracks, also of those made later.</summary>
     public float Volume
     {
         set

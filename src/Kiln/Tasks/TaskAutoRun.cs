@@ -69,7 +69,7 @@ internal static class TaskAutoRun
         bool Fits(ushort running) => running == GameConst.QUEST_NONE || running == type;
     }
 
-    /// <summary>Uses up the request not to run the next bounty or guild task.</summary>
+    /// <summary>Whether the task does not run automatically this time. Uses up the request to skip the next bounty or guild task.</summary>
     private static bool SitsOutOnce(Task task)
     {
         var sitsOut = Tasks.IsHeldBack(task) || ChainHasEnded(task);

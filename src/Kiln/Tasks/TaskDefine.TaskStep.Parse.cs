@@ -9,7 +9,7 @@ public partial class TaskDefine
         /// <summary>What the groups of each goal hold. The groups of goals that are not listed are kept for the scripts.</summary>
         private static readonly Dictionary<string, GoalForm> _forms = new()
         {
-            // Done in a scene, whose number comes first in the client's group.
+            // Goals that are done in a scene. The client's group begins with the scene's number.
             [GOAL_TALK] = new(Once, (step, server, client) =>
             {
                 step.DialogId = Number(server[1]);
@@ -99,7 +99,7 @@ public partial class TaskDefine
 
         /// <summary>What the two groups of a goal hold.</summary>
         /// <param name="Aim">Finds, in the server's group, the number at which the step is done.</param>
-        /// <param name="Read">Reads all that the goal needs besides that and its description.</param>
+        /// <param name="Read">Reads what else the two groups hold.</param>
         private sealed record GoalForm(Func<List<string>, uint> Aim, Action<TaskStep, List<string>, List<string>>? Read = null);
 
         /// <summary>Makes the steps from the groups of three texts: [{goal,numbers}], [{what the client needs}], [{scene,tag}].</summary>
@@ -153,7 +153,7 @@ public partial class TaskDefine
             step.SysId = Number(client.ElementAtOrDefault(3));
         }
 
-        /// <summary>Goods that any beast of a level drops, or only certain world bosses.</summary>
+        /// <summary>Reads a hunt for goods that any beast of a level drops, or only certain world bosses.</summary>
         private static void ReadHunt(TaskStep step, List<string> server, List<string> client)
         {
             (step.MonsterLevel, step.GoodsId) = (Number(server[1]), Number(server[3]));

@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>The person who gives out a chain of tasks, as a game constant names it.</summary>
 internal readonly record struct TaskGiver(uint SceneId, uint NpcId, uint DialogId)
 {
-    /// <summary>Null if the world has no such person.</summary>
+    /// <summary>Null if nobody in the world gives out bounty tasks.</summary>
     public static TaskGiver? OfBounties => WithDialog("GAME_QUEST_SG_ACCEPT_NPC");
 
     public static TaskGiver? OfGuildTasks => WithDialog("GAME_QUEST_GUILD_ACCEPT_NPC");

@@ -23,7 +23,7 @@ public partial class TaskNet : Singleton<TaskNet>
 
     private static Coroutine? _pendingChange;
 
-    /// <summary>In seconds; read only once.</summary>
+    /// <summary>Delay of the event TASK_CHANGED in seconds; read only once.</summary>
     private static float? _changeDelay;
 
     static TaskNet() => Kiln.Singletons.Register(() =>

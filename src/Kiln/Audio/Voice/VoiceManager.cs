@@ -26,7 +26,7 @@ public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
     private float _keyWait = FirstKeyWait;
     private float? _nextKeyRequest;
 
-    /// <summary>True at first if the settings name a service.</summary>
+    /// <summary>Whether voice messages are switched on. Starts as true if the settings name a service.</summary>
     public bool IsEnable { get; set; } = Service is { Address.Length: > 0 };
 
     public IVoiceEngine? VoiceEngine { get; private set; }

@@ -76,7 +76,7 @@ public partial class AttackCtrl
             LastTargetId = target.UID.obj_idx;
     }
 
-    /// <summary>Notifies the display that a mercenary has used one of its fury skills.</summary>
+    /// <summary>Notifies the display that a mercenary has cast or queued one of its fury skills.</summary>
     public void OnAttackSuccess(uint skillId)
     {
         if (mOwner is not Mercenary mercenary || !mercenary.IsExtendFurySkill(skillId)

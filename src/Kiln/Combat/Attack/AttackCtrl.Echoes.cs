@@ -9,7 +9,7 @@ public partial class AttackCtrl
     /// <summary>The Target value of skills whose bullets hop from unit to unit, in the server's order.</summary>
     private const string ChainTarget = "thunder";
 
-    /// <summary>Seconds after its hit during which an attack still accepts late records.</summary>
+    /// <summary>Seconds after its hit for which an attack still takes late damage and deaths.</summary>
     private const float AttackAfterlife = 30;
 
     public static void RegisterAllMessage()
@@ -51,7 +51,7 @@ public partial class AttackCtrl
         AttackAction(step?.HierarchyIndex ?? 0, FirstTarget(kMsg.target_ids));
     }
 
-    /// <summary>Launches a cast's bullets, or starts the wait for its hit; the server's hits will name the emitter.</summary>
+    /// <summary>Launches a cast's bullets, or starts the wait for its hit. The server's hits will refer to the cast by this emitter id.</summary>
     public static void BulletAction(uint emitterId, uint skillid, Actor? src, Actor? target, S2CNwarSkill? nwar_skill)
     {
         if (src?.Trans is not { } from || src.GetActorComp() is not { } caster || Fight.SkillRow(skillid) is not { } row)

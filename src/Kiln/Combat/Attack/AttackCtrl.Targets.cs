@@ -203,7 +203,7 @@ public partial class AttackCtrl
         if (_selection.BindActor is { } actor && IsCandidate(actor) && IsWithin(actor, from, LeaveRange)
             && (actor.CanBeForceAttack || !InSameCamp(actor, skill?.GetAction(0)?.Row, ref showTips)))
         {
-            // A foe once struck is kept as far as one chosen by hand.
+            // From now on, the foe stays selected up to the same distance as one chosen by hand.
             _isPreselected = false;
             ClientEventMgr.FireWith(ClientEvent.CE_SELECTACTOR_WHEN_CAST_SKILL, _selection);
             return actor;

@@ -90,7 +90,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
         UpdateBattleState();
     }
 
-    /// <summary>Applies to the actor what has begun and ended; changes wait for its model, and a freeze for its landing.</summary>
+    /// <summary>Lets the actor react to states that have begun or ended, once it has a model. A freeze also waits until it has landed.</summary>
     public void UpdateBattleState()
     {
         if ((_states == _applied && _isFrozen == IsFreezeState) || mOwner?.GetModel() == null)

@@ -17,7 +17,7 @@ public partial class BuffCtrl
     /// <summary>Seconds for which a tip waits for the local player's first actor.</summary>
     private const float TipPatience = 5;
 
-    /// <summary>Arrival times of tips still due, by buff.</summary>
+    /// <summary>When the notices arrived whose tips are still to be shown, by buff id.</summary>
     private static readonly Dictionary<uint, float> _owedTips = [];
 
     /// <summary>The first notice of each current buff.</summary>

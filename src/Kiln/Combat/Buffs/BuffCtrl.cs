@@ -106,7 +106,7 @@ public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)
         DestroyEffects();
     }
 
-    /// <summary>Removes the marked buffs.</summary>
+    /// <summary>Removes the buffs that are marked for removal.</summary>
     public void DestroyInvalid()
     {
         var count = AllBuffs.Count;

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The actions that a buff's row can name for its carrier.</summary>
+/// <summary>What buffs do to their carrier when they begin and end: they set a battle state, or change its shape.</summary>
 public static class BuffEffect
 {
     public static void BattleStateChangeBegin(Buff? buff, Buff.BuffInfo? info)

@@ -81,7 +81,7 @@ internal sealed class CooldownFace(SceneObject? cover, Image? shade, Label? labe
     }
 }
 
-/// <summary>The key that clicks a button in the PC editions, and the label that names it; elsewhere it does nothing.</summary>
+/// <summary>The key that clicks a button, and the label that shows the key. Only the PC editions have them.</summary>
 internal sealed class ButtonKey
 {
     private readonly SceneObject? _label;

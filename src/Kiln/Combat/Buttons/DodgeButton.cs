@@ -22,7 +22,7 @@ public class DodgeButton : SlotButton
     private SceneObject? _counter;
     private Label? _count;
 
-    /// <summary>Shows the progress of the next charge while some are left.</summary>
+    /// <summary>Shows the progress of the next charge while other charges are left.</summary>
     private Image? _ring;
 
     /// <summary>Covers the button while no charge is left, and during the skill's own cooldown.</summary>

@@ -16,7 +16,7 @@ public partial class RockButton
     public bool CheckISMechaBtn(bool isStart) =>
         isStart ? _mechaSlotType == DBSkillSlot.SlotSetType.StartMechaShift : Fight.Slots?.IsMechaSlotPos(_slot) == true;
 
-    /// <summary>Asks the scripts whether the player has the form; they answer with an event.</summary>
+    /// <summary>Asks the scripts whether the player has the mecha form; they answer with an event.</summary>
     public void CheckMechaBtnOpen()
     {
         if (CheckISMechaBtn(true))
@@ -48,7 +48,7 @@ public partial class RockButton
         }
     }
 
-    /// <summary>Puts the skill that enters the form into the slot, or the one that leaves it.</summary>
+    /// <summary>Fills the slot with the skill that enters the mecha form, or, if the argument is false, with the one that leaves it.</summary>
     public void SetMechaShiftSkill(bool isShift)
     {
         if (Fight.Slots is { } slots)
@@ -68,7 +68,7 @@ public partial class RockButton
         SkillHoleManager.Instance.ChangeSkillHoleState(_slot, isShown);
     }
 
-    /// <summary>Shows on the slot that starts the form how long it will last.</summary>
+    /// <summary>Shows how long the mecha form will last, on the slot that starts it.</summary>
     private void ShowMechaTime(Actor player)
     {
         var isStart = CheckISMechaBtn(true);

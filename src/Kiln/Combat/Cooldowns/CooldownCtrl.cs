@@ -33,7 +33,7 @@ public class CooldownCtrl(Actor? owner) : BaseCtrl(owner)
 
         public bool IsInCD() => time < life_time;
 
-        /// <summary>The remaining share.</summary>
+        /// <summary>The share of the cooldown that remains.</summary>
         public float GetCDPercent() => Remaining() == 0 ? 0 : 1 - (float)time / life_time;
 
         public float GetRemainSeconds() => Remaining() / 1000f;

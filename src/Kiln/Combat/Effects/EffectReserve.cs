@@ -8,7 +8,7 @@ namespace zr;
 /// <remarks>The pool only has room for a small fight. In a large one it would constantly drop copies and create new ones.</remarks>
 internal sealed class EffectReserve
 {
-    /// <summary>More than one, since quick attacks overlap.</summary>
+    /// <summary>Number of copies made in advance: more than one, since quick attacks overlap.</summary>
     private const int FirstCopies = 2;
 
     private readonly Dictionary<string, CachedObjectInfo> _kinds = [];

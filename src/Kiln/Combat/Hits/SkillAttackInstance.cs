@@ -27,7 +27,7 @@ public class SkillAttackInstance
     private SkillBaseComponent? _bullet;
     private Action<SkillAttackInstance>? _onHit;
 
-    /// <summary>If set, takes over all records.</summary>
+    /// <summary>The chain that takes over all damage and deaths; null for other attacks.</summary>
     private ThunderHitInfo? _chain;
 
     // Kept only while needed: a large fight has thousands of attacks at a time.

@@ -31,7 +31,7 @@ public partial class PKModeManagerEx
         return Refuse(isJustRevived ? "TRY_ATTACK_PLAYER_IN_REVIVE_BUFF" : "TRY_ATTACK_TARGET_IN_CANT_BE_HITED", ref show_tips);
     }
 
-    /// <summary>With tips on, no player is an enemy on a safe map; with tips off, a PvP area on it still counts.</summary>
+    /// <summary>Whether the defender is the attacker's enemy. With tips on, no player on a safe map is, not even in a PvP area.</summary>
     public bool IsEnemyRelation(Actor? attacker, Actor? defender, ref bool show_tips)
     {
         if (attacker == null || defender == null)
@@ -108,7 +108,7 @@ public partial class PKModeManagerEx
         var mode => UnknownMode(mode),
     };
 
-    /// <summary>Neither foe nor friend. Logs each mode only once, since name plates and AIs keep asking for every pair.</summary>
+    /// <summary>An unknown mode makes nobody a foe or a friend. It is logged once, since name plates and AIs keep asking for every pair.</summary>
     private static bool UnknownMode(uint mode)
     {
         if (Instance._unknownModes.Add(mode))

@@ -12,7 +12,7 @@ public class Skill
     private const float SlowestSpeed = 0.1f;
     private const float FastestSpeed = 10;
 
-    /// <summary>Whether its button is held, which keeps a charge going.</summary>
+    /// <summary>Whether the skill's button is held, which keeps a charge going.</summary>
     public bool IsPress;
 
     public readonly DBSkill.SkillData SkillData;

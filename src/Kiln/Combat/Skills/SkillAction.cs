@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public class SkillAction
 {
-    /// <summary>Default distance, in hundredths of a unit.</summary>
+    /// <summary>Default distance at which a rush stops, in hundredths of a unit.</summary>
     private const float UsualRushRange = 300;
 
     private readonly SkillActionCastingReady _charge = new();

@@ -31,7 +31,7 @@ public partial class DBTextResource
         return groups;
     }
 
-    /// <summary>Whole numbers only; a missing one is 0.</summary>
+    /// <summary>Reads whole numbers only; a missing number is 0.</summary>
     public static List<Vector2> ParseArrayVector2(string? arrayString) =>
         ParseVectors(arrayString, v => new Vector2(v.X, v.Y));
 
@@ -40,7 +40,7 @@ public partial class DBTextResource
 
     public static List<Vector4> ParseArrayVector4(string? arrayString) => ParseVectors(arrayString, v => v);
 
-    /// <summary>The first two numbers of every group that has two.</summary>
+    /// <summary>The first two numbers of every group that has at least two.</summary>
     public static List<KeyValuePair<uint, uint>> ParseArrayKeyValuePairUintUint(string? str)
     {
         var pairs = new List<KeyValuePair<uint, uint>>();

@@ -20,7 +20,7 @@ public partial class DBManager
     /// <summary>Open databases by name.</summary>
     private readonly Dictionary<string, SqliteConnection> _connections = [];
 
-    /// <summary>The last database could not be opened because the disk is full.</summary>
+    /// <summary>Whether the last failure to open a database came from a full disk.</summary>
     private bool _lacksSpace;
 
     private readonly Dictionary<(SqliteConnection, int), (SqliteCommand Command, TableCursor? Cursor)> _commands = [];

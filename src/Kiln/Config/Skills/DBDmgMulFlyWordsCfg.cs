@@ -4,7 +4,7 @@ namespace zr;
 public class DBDmgMulFlyWordsCfg(string fileName, string tableName)
     : KeyedTableResource<uint, DBDmgMulFlyWordsCfg.MulFlyWordsCfg>(fileName, tableName, "id")
 {
-    /// <summary>One way to split damage; lists are null where the table has no entry. Delays are in seconds.</summary>
+    /// <summary>One way to split damage. Delays are in seconds.</summary>
     public class MulFlyWordsCfg
     {
         public uint CfgId;

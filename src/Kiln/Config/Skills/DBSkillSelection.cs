@@ -45,7 +45,7 @@ public class DBSkillSelection(string fileName, string tableName)
 
     public uint SelectSkillWithRelated(Actor? actor, List<uint> skillIds) => Choose(actor, skillIds, false, relatedOnly: true);
 
-    /// <summary>Skills whose condition holds, at the smallest such priority not below the given one.</summary>
+    /// <summary>The skills with the smallest priority among those whose condition holds and whose priority is not below the given one.</summary>
     public List<SkillSelectionInfo> GetMeetConditionSkills(
         Actor? actor, List<SkillSelectionInfo> skillSelectionInfos, uint minPriority, bool checkSkillIfEquip)
     {

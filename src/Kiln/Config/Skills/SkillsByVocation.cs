@@ -18,6 +18,6 @@ public class SkillsByVocation<T> : Dictionary<uint, List<T>>
         }
     }
 
-    /// <summary>Null if there are none.</summary>
+    /// <summary>The skills of a vocation, or those of vocation 0 if it has none; null if both are missing.</summary>
     public List<T>? Of(uint vocation) => this.GetValueOrDefault(vocation) ?? this.GetValueOrDefault(0u);
 }

@@ -37,7 +37,7 @@ public static partial class TextHelper
     public static string WithoutMarkup(string? text) =>
         (text ?? "").Replace('<', '‹').Replace('>', '›').Replace('[', '(').Replace(']', ')').Replace('【', '(').Replace('】', ')');
 
-    /// <summary>A name from outside, safe for rich text. It is cut, since an endless one would only hold up the frame.</summary>
+    /// <summary>A name from outside, safe for rich text. A very long name is cut, since it would hold up the frame.</summary>
     public static string PlainName(string? name) => WithoutMarkup(Cut(name ?? "", LongestName));
 
     internal static string PlainName(byte[]? utf8) => PlainName(Encoding.UTF8.GetString(utf8 ?? []));

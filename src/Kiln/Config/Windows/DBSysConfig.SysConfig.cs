@@ -11,7 +11,7 @@ public partial class DBSysConfig
     {
         public static byte NONE_ID = 0;
 
-        /// <summary>Systems that wait until a show of their own is over.</summary>
+        /// <summary>Systems that open only after a presentation of their own.</summary>
         internal const uint MountSystem = 18;
         internal const uint GodWareSystem = 211;
 
@@ -86,7 +86,7 @@ public partial class DBSysConfig
 
         public bool RedSpot { get; set; }
 
-        /// <summary>Class transfer whose show must have been seen.</summary>
+        /// <summary>The class transfer whose presentation the player must have seen; 0 for none.</summary>
         public uint TransferLimit { get; set; }
 
         public string NotOpenTips { get; set; } = "";

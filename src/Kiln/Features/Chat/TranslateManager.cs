@@ -15,7 +15,7 @@ public class TranslateManager : Singleton<TranslateManager>
     public void GetTranslation(string content, Action<object?[]>? cb) => GetTranslation(content, Const.Language, cb);
 
     /// <param name="content">In any language.</param>
-    /// <param name="to_lang">Not <see cref="LanguageType.ENGLISH"/>; the service's English is the Asian one.</param>
+    /// <param name="to_lang">For English, pass <see cref="LanguageType.ASIAN_ENGLISH"/>; <see cref="LanguageType.ENGLISH"/> is not accepted.</param>
     /// <param name="cb">Gets the translation and the name of the source language; not called after a failure.</param>
     public void GetTranslation(string content, LanguageType to_lang, Action<object?[]>? cb)
     {

@@ -4,7 +4,7 @@ using Net;
 namespace zr;
 
 /// <summary>Asks the server about letters, and passes its answers to <see cref="MailManager2"/>.</summary>
-/// <remarks>Answers about unknown letters change nothing; all but their details still fire events.</remarks>
+/// <remarks>Answers about unknown letters change nothing, but all of them except letters' details still fire their events.</remarks>
 [ScriptVisible]
 public class MailNet : Singleton<MailNet>
 {
@@ -60,7 +60,7 @@ public class MailNet : Singleton<MailNet>
         UpdateMarks();
     }
 
-    /// <summary>Does not update the red point.</summary>
+    /// <summary>Unlike the other answers, this one does not update the red point.</summary>
     private static void OnCollected(S2CGetMail answer)
     {
         Advance(answer.mail_id, MailInfo.Collected, ClientEvent.CE_MAIL_GET);

@@ -115,7 +115,7 @@ public partial class TeamManager : Singleton<TeamManager>
             ClientEventMgr.Fire(ClientEvent.CE_TEAM_APPLY_INFO_CHANGED);
     }
 
-    /// <summary>Brings the tags over the heads up to date.</summary>
+    /// <summary>Updates the team tags over the players' heads.</summary>
     /// <param name="members">Null stands for the members of the team.</param>
     public void UpdateMembersTeamIcon(List<PkgTeamMember>? members)
     {

@@ -70,7 +70,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
             MapTexture?.Transform.Rect!.AnchoredPosition = _scroll.Viewport.Rect.Size / 2 - point.Transform.LocalPosition.AsVector2();
     }
 
-    /// <summary>Acts only after a change, so that the map stays where the player has dragged it.</summary>
+    /// <summary>Moves the mark and the map only after a change, so that the map stays where the player has dragged it.</summary>
     private void UpdatePlayerPos()
     {
         var now = (Map: SceneHelp.Instance.CurSceneID, Transfer: (uint)TransferHelper.GetTransferLevel());
