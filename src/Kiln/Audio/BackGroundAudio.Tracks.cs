@@ -43,7 +43,7 @@ public partial class BackGroundAudio
         {
         }
 
-        /// <summary>Music that is already playing continues.</summary>
+        /// <summary>Pauses the music, or lets it go on. Going on never restarts music that is already playing.</summary>
         public void PauseMusic(bool pause)
         {
             if (Source is not { } source)
