@@ -27,7 +27,7 @@ public partial class AttackCtrl
     private int _walkId;
     private Vector3 _walkStart;
 
-    /// <summary>The last walk into range has led nowhere.</summary>
+    /// <summary>Set while a cast is tried again after a walk into range that has led nowhere.</summary>
     private bool _isOutOfReach;
 
     static AttackCtrl() => Kiln.Singletons.Register(() => _maxTargetRange = 0);
