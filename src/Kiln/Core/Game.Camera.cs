@@ -43,7 +43,7 @@ public partial class Game
             _mainCamera = null;
     }
 
-    /// <summary>Takes over the engine's load once the resource loader has one.</summary>
+    /// <summary>Waits until the resource loader has begun to load a scene, then keeps that operation.</summary>
     public IEnumerator WaitForSceneLoadAsyncOp()
     {
         while (ResourceLoader.Instance?.sceneLoadAsyncOp == null)
@@ -51,7 +51,7 @@ public partial class Game
         SetLoadAsyncOp(ResourceLoader.Instance.sceneLoadAsyncOp);
     }
 
-    /// <summary>A running cut-scene keeps its camera.</summary>
+    /// <summary>The camera cannot be switched off during a cut-scene.</summary>
     public void SetMainCameraActive(bool b)
     {
         if (!b && TimelineManager.Instance.IsPlaying())
@@ -120,7 +120,7 @@ public partial class Game
         ScenePostProcess.Instance.Do();
     }
 
-    /// <summary>Keeps the loading screen until the map's parts are loaded and no opening scene is due.</summary>
+    /// <summary>Keeps the loading screen until the map's parts are loaded and no opening cut-scene is due.</summary>
     private void FinishLoading(SceneHelp scene)
     {
         if (QuadTreeSceneManager.Instance is { LoadFinish: true })

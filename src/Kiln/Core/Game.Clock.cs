@@ -14,7 +14,7 @@ public partial class Game
     private uint _openTime;
     private uint _mergeTime;
 
-    /// <summary>Start of the server's time in its own zone, to which its seconds are added; 08:00 until the server sends its zone.</summary>
+    /// <summary>The Unix epoch in the server's time zone, UTC+8 until the server sends it. A local date is this plus the server's seconds.</summary>
     public DateTime Converted { get; private set; } = DateTime.UnixEpoch.AddHours(8);
 
     /// <summary>Time zone as hhmm, with a sign: 800 is UTC+8.</summary>
@@ -40,10 +40,10 @@ public partial class Game
 
     public int TimeZoneMin() => TimeZone % 100;
 
-    /// <summary>The device's clock until the server has sent its time.</summary>
+    /// <summary>The server's local date and time; the device's until the server has sent its time.</summary>
     public DateTime GetServerDateTime() => ServerTime is > 0 and var seconds ? Converted.AddSeconds(seconds) : DateTime.Now;
 
-    /// <summary>Whole days since the server opened, by the last server time read; 0 before it opens.</summary>
+    /// <summary>Whole days from the server's opening to the last server time that was read; 0 before the opening.</summary>
     public uint GetOpenDay() => (uint)Math.Max(0, ((long)(_serverTime / 1000) - _openTime) / TimeSpan.SecondsPerDay);
 
     public void UpdateServerTime(float deltaTime)
@@ -64,7 +64,7 @@ public partial class Game
         _clockTick = new Utils.Timer(TickMilliseconds, true, float.PositiveInfinity, UpdateServerTime);
     }
 
-    /// <summary>The zone's hours and minutes are both negative west of Greenwich.</summary>
+    /// <summary>West of Greenwich, both the hours and the minutes of the zone are negative.</summary>
     private void SetOpenTime(uint open, uint merge, int zone)
     {
         (_openTime, _mergeTime, TimeZone) = (open, merge, zone);

@@ -26,7 +26,7 @@ public partial class Game
     private readonly Dictionary<ushort, List<DataReplyDelegate>> _luaHandlers = [];
     private readonly Dictionary<Delegate, DataReplyDelegate> _typedHandlers = [];
 
-    /// <summary>Messages without a handler; each is logged once.</summary>
+    /// <summary>Ids of messages that came without a handler; each is logged once.</summary>
     private readonly HashSet<ushort> _unhandled = [];
 
     /// <summary>Number of handlers, to find leaks.</summary>
@@ -34,12 +34,12 @@ public partial class Game
 
     internal bool HasHandler(ushort protocol) => _handlers.ContainsKey(protocol) || _luaHandlers.ContainsKey(protocol);
 
-    /// <summary>Handlers of one id run in the order in which they were added; an equal one is added once.</summary>
+    /// <summary>Handlers of one message run in the order in which they were added. Adding the same one again does nothing.</summary>
     public void SubscribeNetNotify(ushort protocol, DataReplyDelegate func) => Subscribe(_handlers, protocol, func);
 
     public void UnsubscribeNetNotify(ushort protocol, DataReplyDelegate func) => _handlers.GetValueOrDefault(protocol)?.Remove(func);
 
-    /// <summary>Subscribes to the message of the record <typeparamref name="T"/>, in the same order as all other handlers.</summary>
+    /// <summary>Subscribes to the message whose record is <typeparamref name="T"/>.</summary>
     [ScriptHidden]
     public void On<T>(Action<T> handler) where T : IServerMessage, new()
     {
@@ -100,10 +100,10 @@ public partial class Game
             handlers.Add(func);
     }
 
-    /// <summary>An exception in a compiled handler ends the message and reaches the connection's pump; one in a script does not.</summary>
+    /// <summary>If a compiled handler fails, the others are skipped, and the caller gets the exception. A failing script is only logged.</summary>
     private void Dispatch(ushort protocol, byte[] data)
     {
-        // By index, and with the scripts looked up last, so that handlers added meanwhile still run.
+        // By index, and with the scripts looked up last, so that handlers added by other handlers still run.
         var compiled = _handlers.GetValueOrDefault(protocol);
         for (var i = 0; i < compiled?.Count; i++)
             compiled[i](protocol, data);
@@ -137,7 +137,7 @@ public partial class Game
             EWindowType.WT_OK, TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_38"), OnClickSDKRelogin, null);
     }
 
-    /// <summary>The three codes before a disconnect only choose the text of its dialog.</summary>
+    /// <summary>Three codes announce a disconnect. They show nothing yet: the dialog after the disconnect names the reason.</summary>
     private void OnServerError(S2CSysError error)
     {
         UIManager.Instance.HideWaitScreen();
@@ -165,7 +165,7 @@ public partial class Game
         GameDebug.LogWarning(Format("CODE_TEXT_LOCALIZATION_36", text));
     }
 
-    /// <summary>Text shown to the player: from the code's row, or else what the server wrote.</summary>
+    /// <summary>Text shown to the player: the server's own for code 0, otherwise that of the error table.</summary>
     internal static string TextOf(S2CSysError error) => error is { err_code: 0, err_msg: { } own }
         ? Fill(Utf8(own), error.@params, isFromServer: true)
         : Fill(PlainErrorText(error), error.@params);
@@ -178,7 +178,7 @@ public partial class Game
             ? info.mDesc
             : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
 
-    /// <summary>Puts the server's parameters into the text; if they do not fit, the text is shown unchanged.</summary>
+    /// <summary>Puts up to three parameters of the server into the text. Places without a parameter stay visible.</summary>
     private static string Fill(string text, List<byte[]> parameters, bool isFromServer = false)
     {
         if (parameters.Count == 0)

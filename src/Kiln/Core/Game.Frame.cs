@@ -71,7 +71,7 @@ public partial class Game
             NetClient.CrossClient.Update();
     }
 
-    /// <summary>In Korea the key closes windows first; everywhere else it always means leaving the game.</summary>
+    /// <summary>In Korea the key first closes windows. Otherwise the platform and the scripts decide what it does.</summary>
     private void UpdateEscapeKey()
     {
         if (!Application.Input.KeyWentUp(KeyCode.Escape))

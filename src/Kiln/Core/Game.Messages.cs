@@ -107,7 +107,7 @@ public partial class Game
         SceneHelp.Instance.CurSceneID = 0;
     }
 
-    /// <returns>Id of the cut-scene that leads to the screen, or 0.</returns>
+    /// <returns>Id of the cut-scene to play before the role window opens, or 0.</returns>
     private uint ShowRoleStage(bool hasRoles)
     {
         CurLoginSceneState = hasRoles ? LoginSceneState.SelectActor : LoginSceneState.CreateActor;

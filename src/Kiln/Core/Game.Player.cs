@@ -18,7 +18,7 @@ public partial class Game
         Other = 2,
     }
 
-    /// <summary>With all bits set, the id belongs to no unit.</summary>
+    /// <summary>The player's unit; until a role is chosen, an id that no unit has.</summary>
     public UnitID LocalPlayerID { get; set; } = new(0, uint.MaxValue, 0);
 
     public uint LocalPlayerTypeID { get; set; }

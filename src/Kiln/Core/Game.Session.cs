@@ -9,14 +9,14 @@ namespace zr;
 
 public partial class Game
 {
-    /// <summary>The window for all messages about a lost connection.</summary>
+    /// <summary>The window for messages about a lost connection.</summary>
     internal const string ConnectionNotice = "UINotice2Window";
 
     private Utils.Timer? _queuePoll;
     private string _maintainServerNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_31");
     private string _loginConflictNotice = TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_32");
 
-    /// <summary>The player has been told so, and needs no second box when the server closes the connection.</summary>
+    /// <summary>The server has refused the login, and the player knows. No second box follows when the connection closes.</summary>
     private bool _isLoginRefused;
 
     public bool Connected { get; private set; }
@@ -39,7 +39,7 @@ public partial class Game
 
     public bool MaintainServer { get; private set; }
 
-    /// <summary>The disconnect is intended, so nothing reconnects.</summary>
+    /// <summary>A disconnect now would not start a reconnect: it is intended, or no role is in the world.</summary>
     public bool ForceDisconnect =>
         LoginConflict || QueueMax || IsRebooting || MaintainServer || ChangeRoleManager.Instance.IsChangeRole || !IsEnterGame;
 
@@ -79,7 +79,7 @@ public partial class Game
         _machine?.React(GameEvent.GE_DISCONNECT);
     }
 
-    /// <summary>Logs the account out, too.</summary>
+    /// <summary>Returns to the login and forgets the account.</summary>
     public void Rebot()
     {
         SDKControler.getSDKControler().sendRoleInfo2SDK(SDKControler.RoleLogout);
@@ -88,7 +88,7 @@ public partial class Game
         RebotWithoutSdkLogout();
     }
 
-    /// <summary>Also ends a stuck change of role.</summary>
+    /// <summary>Returns to the login with the same account. A change of role that got stuck ends, too.</summary>
     public void RebotWithoutSdkLogout()
     {
         ChangeRoleManager.Instance.IsChangeRole = false;
@@ -129,7 +129,7 @@ public partial class Game
         GameDebug.LogError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
         StopCrossServer();
         StopNetClient();
-        // The search for the map's server would go on and hide the reason. Only a full server may soon let the player back in.
+        // A running reconnect would go on and hide the reason. Only a full server may soon have room for the player.
         if (ForceDisconnect && !QueueMax)
             NetReconnect.Instance.Reset();
         ShowWhyDisconnected();

@@ -6,7 +6,7 @@ using zr.protocol;
 namespace zr;
 
 /// <summary>The central game object: its machine, its frame, its session and the server's clock.</summary>
-/// <remarks>Created on first use, once the tables are loaded, since it reads texts from them.</remarks>
+/// <remarks>First used once the tables are loaded, because it reads texts from them.</remarks>
 [ScriptVisible]
 public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 {
@@ -29,17 +29,17 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
     public string ServerIP = "";
     public int ServerPort;
 
-    /// <summary>Account id from the SDK's login.</summary>
+    /// <summary>Name of the account, as the login gave it.</summary>
     public string Account = "";
 
     /// <summary>For scripts; the login itself sends the ticket.</summary>
     public string Password = "";
     public uint ServerID = NoServerId;
 
-    /// <summary>Set by windows when the game must end.</summary>
+    /// <summary>The program ends without asking the player.</summary>
     public bool ForceQuitGame;
 
-    /// <summary>This process has already dumped an exception.</summary>
+    /// <summary>The game has already dumped an exception.</summary>
     public bool LogPosted { get; private set; }
 
     /// <summary>Set at the end of the enter-game routine; until then the frame does nothing.</summary>
@@ -109,7 +109,7 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
         SendPatchId(patch_id);
     }
 
-    /// <summary>Writes a dump of the process's first exception.</summary>
+    /// <summary>Writes a dump of the game's first exception, and shows every line in the developers' display.</summary>
     public void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
     {
         if (type == LogKind.Exception && !LogPosted)

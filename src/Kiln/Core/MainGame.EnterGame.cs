@@ -13,7 +13,7 @@ public static partial class MainGame
 
     private static bool _deviceAdapted;
 
-    /// <summary>Run by the start-up scene once the tables are loaded; ends with the game's frame switched on.</summary>
+    /// <summary>Leads from the start-up scene into the game, once the tables are loaded.</summary>
     public static IEnumerator EnterGame()
     {
         ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.PreloadResStart, "", false);

@@ -21,14 +21,14 @@ public static partial class MainGame
 
     private static bool _extraLoadStarted;
 
-    /// <summary>Loads what the first scenes need at once.</summary>
+    /// <summary>Loads resources that must be there when the first scene begins.</summary>
     public static IEnumerator Preload()
     {
         foreach (var path in _preloaded)
             yield return GlobalComp!.preload(path, 0);
     }
 
-    /// <summary>Awaited before a scene is loaded; only the first call does anything.</summary>
+    /// <summary>Loads resources for all scenes before the first one; later calls do nothing.</summary>
     public static IEnumerator PreloadExtra()
     {
         if (_extraLoadStarted)

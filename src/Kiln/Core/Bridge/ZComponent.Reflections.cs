@@ -9,12 +9,12 @@ public partial class ZComponent
 {
     private const string ReflectionPath = "Assets/Res/L_Effects/Templates/PlaneReflection.template";
 
-    /// <summary>Planes by the id that requested them.</summary>
+    /// <summary>Reflection planes, each by the id that its requester has chosen.</summary>
     private readonly Dictionary<int, SceneObject> _planes = [];
     private bool _isLoadingPlane;
     private bool _showsPlane;
 
-    /// <summary>While a plane is loading, requests for others are dropped.</summary>
+    /// <summary>A request for a new plane is dropped while one is loading.</summary>
     public void ShowReflectionPlane(int inst_id, Vector3 pos, Action? callback)
     {
         _showsPlane = true;

@@ -42,7 +42,7 @@ public partial class ZComponent : IComponentEmployee
 
     public void UpdatePreviewLight(SceneObject preview_object) => ActorHelper.UpdatePreviewLight(preview_object);
 
-    /// <summary>The game's own rig follows the player; only older scenes pass the argument.</summary>
+    /// <summary>Makes the game's own camera rig follow the player. The argument is ignored.</summary>
     public void SetSceneCameras(Component? camera_control)
     {
         if (Game.Instance.GetLocalPlayer() is { } player && Game.Instance.CameraControl is { } rig)

@@ -7,18 +7,18 @@ public static partial class Const
 {
     private const string UserFolder = "files";
 
-    /// <summary>Subfolder of the bundle folders.</summary>
+    /// <summary>Subfolder for bundles, with a leading slash; empty for none.</summary>
     public static string BUNDLE_FOLDER { get; [ScriptHidden] set; } = "";
 
     private static string? _persistentDataPath;
 
-    /// <summary>Folder for the client's data, next to the engine's own.</summary>
+    /// <summary>Folder for the client's data: beside the engine's folder "files", or else the engine's own.</summary>
     public static string persistentDataPath => _persistentDataPath ??= FindDataPath();
 
     /// <summary>Folder for downloaded bundles.</summary>
     public static string BUNDLE_FILE_FOLDER_DISK_FOR_WRITE => persistentDataPath;
 
-    /// <summary>The same folder as an address.</summary>
+    /// <summary>Address of the folder for downloaded bundles.</summary>
     public static string BUNDLE_FILE_FOLDER_DISK { get => field ?? "file://" + persistentDataPath; [ScriptHidden] set; }
 
     /// <summary>Address of the bundles that came with the program; the start-up gets it from the platform.</summary>

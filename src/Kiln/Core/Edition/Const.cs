@@ -8,11 +8,13 @@ namespace zr;
 [ScriptVisible]
 public static partial class Const
 {
-    /// <summary>Frames per second in the game, and in the start-up scene.</summary>
+    /// <summary>Frames per second that the component LockFrame sets.</summary>
     public const int G_FPS = 30;
+
+    /// <summary>Limit of the frames per second in the start-up scene.</summary>
     public const int MAX_FPS = 300;
 
-    /// <summary>Changed by <see cref="SetRegion"/>.</summary>
+    /// <summary>Region in which the game is published; <see cref="SetRegion"/> also sets its language.</summary>
     public static RegionType Region = RegionType.CHINA;
     public static LanguageType Language = LanguageType.SIMPLE_CHINESE;
 
@@ -32,11 +34,11 @@ public static partial class Const
     /// <summary>The developer tools are on. Only the settings decide this, never a script.</summary>
     public static bool IsDevelopmentBuild => KilnSettings.Current.Developer.Tools;
 
-    /// <summary>Key and initial vector for encrypted requests to the control server and their replies.</summary>
+    /// <summary>Key for encrypted requests to the control server and for their replies. It is also the initial vector.</summary>
     public static string CS_URL_KEY => KilnSettings.Current.ControlServer.UrlKey;
     public static string CS_URL_IV => KilnSettings.Current.ControlServer.UrlKey;
 
-    /// <summary>Source of the table archive's real password.</summary>
+    /// <summary>Text from which the real password of the table archive is made.</summary>
     public static string ZIP_FILE_PASSWORD => KilnSettings.Current.Tables.ArchivePassword;
 
     public static string LanguageName() => Language.ToString();

@@ -5,13 +5,13 @@ namespace Net;
 
 /// <summary>The client's end of one connection to a game server.</summary>
 /// <remarks>
-/// I/O threads only append to the queue of replies. Once a frame, the main thread hands the queue to the listener and
+/// I/O threads queue what happens on the connection. Once a frame, the main thread hands the queue to the listener and
 /// sends the messages gathered since.
 /// </remarks>
 [ScriptVisible]
 public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
 {
-    /// <summary>Reported by the heartbeat check.</summary>
+    /// <summary>Code of a disconnect that the heartbeat check reports.</summary>
     internal const int HeartbeatMissing = -2;
 
     private const int ConnectTimedOut = -1;
@@ -76,7 +76,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             GameDebug.Log($"begin connnect ip: {ip}:{port}");
             _connectWaitTime = 0;
             NetState = ENetState.ES_Connecting;
-            // Each connection unscrambles with its own copy, since the last one's thread may still be using the original.
+            // Each connection unscrambles with its own copy, because the last one's thread may still be using the original.
             _connection = new ServerConnection(this, netType, Encrypt?.Twin());
             _connection.Connect(ip, port);
         }
@@ -110,7 +110,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
         Recorder?.RecordSendPack(protocol, record);
     }
 
-    /// <summary>The same, with the id that the record is bound to.</summary>
+    /// <summary>Appends a message to this frame's batch, with the id that belongs to its record.</summary>
     public void Send<T>(T record) where T : IClientMessage => SendData(T.MessageId, record);
 
     /// <summary>Sends a ready packet: message id and encoded record.</summary>
@@ -186,7 +186,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             Enqueue(connection, new Reply(EReplyType.RT_DataReply, protocol, data));
     }
 
-    /// <summary>Drops late reports from abandoned connections.</summary>
+    /// <summary>Queues a report. False, and nothing is queued, if its connection has been abandoned.</summary>
     private bool Enqueue(ServerConnection connection, Reply reply)
     {
         if (connection != _connection)

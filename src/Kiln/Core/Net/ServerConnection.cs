@@ -15,7 +15,7 @@ internal sealed class ServerConnection
     public ServerConnection(NetClient client, NetType netType, PQEncrypt? encrypt)
     {
         _client = client;
-        // Without an address family, the socket supports both where the system does.
+        // Without an address family, the socket supports IPv4 and IPv6 where the system does.
         _socket = netType == NetType.NT_TCP
             ? new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true }
             : new Socket(SocketType.Dgram, ProtocolType.Udp);
@@ -53,7 +53,7 @@ internal sealed class ServerConnection
         _link.Close();
     }
 
-    /// <summary>Some networks need an address that only the device knows: "address&amp;&amp;ipv6".</summary>
+    /// <summary>Some networks need another address, which only the device knows. It answers with "address&amp;&amp;ipv6".</summary>
     private static string AskBridge(string host)
     {
         try

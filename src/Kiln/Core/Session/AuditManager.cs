@@ -36,7 +36,7 @@ public partial class AuditManager : Singleton<AuditManager>
             list.RemoveAll(system_shield_list.Contains);
     }
 
-    /// <summary>Only the platform "ios" has a mode of its own.</summary>
+    /// <summary>Always false: only the platform "ios" has a mode of its own.</summary>
     public bool AuditAndIOS() => false;
 
     public void TestData()

@@ -15,7 +15,7 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
     private float _nextTime;
     private bool _hasToken;
 
-    /// <summary>Set when the player requests the change, cleared when the server has answered or the time is up.</summary>
+    /// <summary>True from the player's request until the account's roles have arrived or the change has failed.</summary>
     public bool IsChangeRole { get; set; }
 
     /// <summary>The role that was being played.</summary>

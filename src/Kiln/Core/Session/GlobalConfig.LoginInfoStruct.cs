@@ -21,7 +21,7 @@ public partial class GlobalConfig
         public string LastLoginTime = "";
         public uint RollServer;
 
-        /// <summary>Keeps the last login time and the roll server.</summary>
+        /// <summary>Clears everything except the last login time and the roll server.</summary>
         internal void Clear()
         {
             ServerInfo = null;

@@ -4,7 +4,7 @@ using Kiln.Protocol;
 namespace zr;
 
 /// <summary>Configuration of the session: databases, platform, addresses and channel values.</summary>
-/// <remarks>Reads the platform bridge once, when it is first used.</remarks>
+/// <remarks>Most values come from the platform bridge, and are read when this class is first used.</remarks>
 public partial class GlobalConfig : Singleton<GlobalConfig>
 {
     public const string PlatformTypeKey = "android";
@@ -12,7 +12,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
     private const int DefaultServerType = 3;
     private const int NoSdkActionsServerType = 5;
 
-    /// <summary>Entered in the developer's account window.</summary>
+    /// <summary>Typed into the developers' account window, like the next two. The client itself reads none of them.</summary>
     public static string DebugHostURL = "";
     public static string DebugGameMark = "";
     public static int DebugServerType;

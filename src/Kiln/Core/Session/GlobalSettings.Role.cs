@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class GlobalSettings
 {
-    /// <summary>The role's options, by type; null until the server has sent them.</summary>
+    /// <summary>The options that the server stores for the role; null until it has sent them or one is changed.</summary>
     public List<PkgPlayerPersonality>? PlayerSettings { get; private set; }
 
     public void RegisterAllMessages() => Game.Instance.On<S2CPlayerPersonality>(OnSettings);

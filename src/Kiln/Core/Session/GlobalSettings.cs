@@ -48,7 +48,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         set => _maxPlayerCount = Math.Max(GlobalConst.MinPlayerCount, value);
     }
 
-    /// <summary>Switches shaders that outline every figure; those of the sample's clay have no outline.</summary>
+    /// <summary>Draws an outline around every figure whose shader has one.</summary>
     public bool ActorOutline
     {
         get => _actorOutline;
@@ -61,7 +61,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         }
     }
 
-    /// <summary>Samples per pixel; -1 lets the device decide.</summary>
+    /// <summary>Samples per pixel that smooth edges; 0 follows the graphics level. -1 until a value is first saved.</summary>
     public int AAOption
     {
         get => _aaOption;

@@ -15,7 +15,7 @@ public partial class NetReconnect
     private float _nextHeart = Never;
     private float _nextCrossHeart = Never;
 
-    /// <summary>The watches run while an answer is due.</summary>
+    /// <summary>Runs while the answer to a heartbeat is due; if it ends, the connection counts as lost.</summary>
     private Utils.Timer? _heartWatch;
     private Utils.Timer? _crossHeartWatch;
     private float _lastHeartSent;

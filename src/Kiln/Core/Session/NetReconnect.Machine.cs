@@ -109,7 +109,7 @@ public partial class NetReconnect
         GameDebug.Log($"重连{_retryCount}次");
     }
 
-    /// <summary>Restores the main connection, then gets a new token for the cross server, then connects to it.</summary>
+    /// <summary>Takes the next step: restore the main connection, get a new token for the cross server, or connect to it.</summary>
     private void RetryOnce()
     {
         if (!Game.Instance.Connected)

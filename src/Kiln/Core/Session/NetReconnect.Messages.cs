@@ -7,7 +7,7 @@ namespace zr;
 
 public partial class NetReconnect
 {
-    /// <summary>Waits for the main connection before it contacts the cross server.</summary>
+    /// <summary>Waits for the main connection before the cross server is contacted.</summary>
     private Routine? _waitConnect;
 
     private void RegisterMessages()

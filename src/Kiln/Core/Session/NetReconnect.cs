@@ -7,15 +7,15 @@ namespace zr;
 [ScriptVisible]
 public partial class NetReconnect : Singleton<NetReconnect>
 {
-    /// <summary>The next failure allows only leaving.</summary>
+    /// <summary>The message about a failed reconnect offers only to leave, not to try again.</summary>
     private bool _forceRebot;
     private byte[] _crossToken = [];
     private DisconnectReason _reason;
 
-    /// <summary>Reason why the current reconnect began.</summary>
+    /// <summary>The connection that the current reconnect restores; the main one if both are lost.</summary>
     private DisconnectReason _enterReason;
 
-    /// <summary>This reconnect has requested the cross server again.</summary>
+    /// <summary>The current reconnect has requested a new token for the cross server.</summary>
     private bool _crossRequested;
     private bool _crossTokenArrived;
 
@@ -58,7 +58,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
         _reason = _enterReason = DisconnectReason.None;
     }
 
-    /// <summary>Called when the player's data has arrived again.</summary>
+    /// <summary>Called when all of the player's data has arrived; ends a reconnect of the main connection.</summary>
     public void ReconnectSucc()
     {
         if (_enterReason != DisconnectReason.Main)

@@ -36,7 +36,7 @@ public class NetworkManager : Singleton<NetworkManager>
         _ => "Lost",
     };
 
-    /// <summary>The last address in the platform's order; empty if there is none.</summary>
+    /// <summary>One of the device's addresses: the last in the platform's order. Empty if there is none.</summary>
     public string GetIpAddress() =>
         NetworkInterface.GetAllNetworkInterfaces()
             .SelectMany(device => device.GetIPProperties().UnicastAddresses)
