@@ -19,7 +19,7 @@ internal readonly record struct ControlServerReply(JObject? Envelope)
 
     public JToken? Args => Envelope?["args"];
 
-    /// <summary>The reason for a refusal, which every refusal contains.</summary>
+    /// <summary>The reason for a refusal; empty if the reply has none.</summary>
     public string ErrorMessage => (Args as JObject)?.Text("error_msg") ?? "";
 
     private int Result => Envelope?.Int("result") ?? 0;

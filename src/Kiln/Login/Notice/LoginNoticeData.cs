@@ -8,7 +8,7 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public class LoginNoticeData
 {
-    /// <summary>Preference that keeps the notices from opening by themselves, and its default.</summary>
+    /// <summary>While this preference is not set, the notices open at every login.</summary>
     public const string LOGIN_ID_KEY = "__loginNoticeIdKey";
     public const int DEFAULT_LOGIN_ID = -1000;
 
@@ -22,10 +22,10 @@ public class LoginNoticeData
     /// <summary>1 if the last notice opens by itself, otherwise 0; -1 without a list.</summary>
     public int type = -1;
 
-    /// <summary>1 for a reply that lists notices, or says that there are none.</summary>
+    /// <summary>1 after a successful reply, even one without a list of notices; otherwise -1.</summary>
     public int result = -1;
 
-    /// <summary>Reads a reply from the control server; false if something in it is missing.</summary>
+    /// <summary>Reads a reply from the control server; false if it is a refusal or has no list of notices.</summary>
     public bool FromJson(string json)
     {
         var answer = ControlServerReply.Read(json);
@@ -48,9 +48,9 @@ public class LoginNoticeData
     }
 
     /// <param name="kind">The notice's tag in the list.</param>
-    /// <param name="isNew">Whether it is marked as new.</param>
+    /// <param name="isNew">Whether the notice is marked as new.</param>
     /// <param name="titles">Titles of the sections, the notice's own first.</param>
-    /// <param name="contents">Texts below these titles.</param>
+    /// <param name="contents">Texts of the sections, in the same order.</param>
     /// <param name="openType">1 if the notices open by themselves.</param>
     /// <param name="status">1 if the notice is hidden.</param>
     /// <param name="noticeOrder">Lower numbers come first.</param>

@@ -9,7 +9,7 @@ public class LoginNoticeItemInfo
     /// <summary>Tag in the list: 1 or 2, or 0 for none.</summary>
     public int type;
 
-    /// <summary>Whether it is marked as new.</summary>
+    /// <summary>Whether the notice is marked as new.</summary>
     public bool isNew;
     public List<LoginNoticeContent> noticeContents = [];
 

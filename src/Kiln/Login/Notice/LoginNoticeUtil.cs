@@ -8,7 +8,7 @@ public static class LoginNoticeUtil
 {
     public static void ShowNormalNotice() => HttpRequest.Instance?.GET(GlobalConfig.Instance.LoginNoticeUrl, OnGetLoginNoticeInfo, false);
 
-    /// <summary>False for a reply without notices to show; the data is returned anyway.</summary>
+    /// <summary>False for a refused or unreadable reply, whose data is empty.</summary>
     public static bool CheckData(string reply, out LoginNoticeData data)
     {
         data = new LoginNoticeData();

@@ -8,7 +8,7 @@ namespace zr;
 /// <remarks>Milestones and frame rates for the publisher's analytics, sent through the platform.</remarks>
 public partial class ControlServerLogHelper
 {
-    /// <summary>Coordinates outside these limits are not on any map.</summary>
+    /// <summary>Coordinates outside these limits are reported as 0.</summary>
     private const double LowestPlace = -9_999_999;
     private const double HighestPlace = 99_999_999;
 
@@ -22,10 +22,10 @@ public partial class ControlServerLogHelper
         ["rid"] = Login.RId,
     });
 
-    /// <param name="curframerate">Frames per second, like the next two.</param>
-    /// <param name="frate_min">Lowest rate since the last report.</param>
-    /// <param name="frate_avg">Average rate since the last report.</param>
-    /// <param name="freeram_min">Free memory in bytes at the lowest rate.</param>
+    /// <param name="curframerate">Current frames per second.</param>
+    /// <param name="frate_min">Lowest frames per second since the last report.</param>
+    /// <param name="frate_avg">Average frames per second since the last report.</param>
+    /// <param name="freeram_min">Free memory in bytes when the frame rate was lowest.</param>
     public void PostBrightlineLowFrameRate(int curframerate, int frate_min, int frate_avg, long freeram_min)
     {
         var place = Game.Instance.GetLocalPlayer()?.Trans?.Position ?? Vector3.Zero;
@@ -54,7 +54,6 @@ public partial class ControlServerLogHelper
     }
 
     /// <summary>Reports a player's action in the world; does nothing without a role.</summary>
-    /// <param name="action">The name of the action.</param>
     /// <param name="extParameters">A JSON object with details.</param>
     public void PostBrightlineEventAction(string action, string extParameters)
     {
@@ -71,7 +70,6 @@ public partial class ControlServerLogHelper
         SendAnalytics(action, parameters);
     }
 
-    /// <param name="timeline_info">The cut-scene.</param>
     /// <param name="state">0 started, 1 played to the end, 2 stopped.</param>
     public void PostBrightlineEventTimelinePlay(TimelineInfo? timeline_info, uint state)
     {
@@ -80,7 +78,6 @@ public partial class ControlServerLogHelper
                 new { plot_id = timeline_info.Id, plot_name = Text(timeline_info.Id), plot_state = state }));
     }
 
-    /// <param name="guide_step">The step.</param>
     /// <param name="state">0 started, 1 skipped, 2 finished.</param>
     public void PostBrightlineEventGuide(Guide.Step? guide_step, uint state)
     {
@@ -100,7 +97,7 @@ public partial class ControlServerLogHelper
         ["quality"] = Text(QualitySetting.GraphicLevel),
     };
 
-    /// <summary>The parameters are JSON text inside the JSON text.</summary>
+    /// <summary>Sends JSON text in which the parameters are JSON text again.</summary>
     private static void SendAnalytics(string action, JObject parameters)
     {
         if (Config.IsPostBrightlineAction)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>What players send themselves: feedback and gift codes.</remarks>
+/// <remarks>Feedback and gift codes, which players enter.</remarks>
 public partial class ControlServerLogHelper
 {
     /// <param name="type">Kind of feedback, chosen by the player.</param>

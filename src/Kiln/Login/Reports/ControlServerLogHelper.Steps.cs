@@ -11,7 +11,6 @@ public partial class ControlServerLogHelper
     private const string LaunchLine = "TestinLog-Event>>>> ID LaunchGame, Key LaunchGame, Value 1";
     private const string QualityLine = "TestinLog-Event>>>> ID GameQuality, Key GameQuality, Value ";
 
-    /// <param name="sceneId">The step.</param>
     /// <param name="desc">The error, if any.</param>
     /// <param name="isEnterGame">Whether the scripts are running and can be asked about the player.</param>
     public void PostPlayerFollowRecord(PlayerFollowRecordSceneId sceneId, string desc, bool isEnterGame)

@@ -15,7 +15,7 @@ public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
 
     private static IBridge Bridge => PQOSManager.getOSBridge();
 
-    /// <summary>The player's text for an error code, or the general one.</summary>
+    /// <summary>Text that explains an error code to the player; a general one for unknown codes.</summary>
     public string GetErrorMsg(uint code) =>
         TextHelper.GetConstText("CS_ERROR_CODE_" + code) is { Length: > 0 } text ? text : TextHelper.GetConstText("CS_ERROR_CODE");
 
@@ -59,7 +59,7 @@ public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
         UserPlayerPrefs.Instance.Save();
     }
 
-    /// <summary>Before the first scene, no object exists yet that could send.</summary>
+    /// <summary>Does nothing before the first scene, where no object exists yet that could send.</summary>
     private static void Post(string endpoint, Dictionary<string, string> form, HttpRequest.POSTCB? finished = null, object? userData = null) =>
         HttpRequest.Instance?.POST(Config.CSURLV + endpoint, form, finished, userData);
 

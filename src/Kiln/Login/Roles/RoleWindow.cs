@@ -28,7 +28,7 @@ public abstract class RoleWindow : UIBaseWindow
         base.UnInitUI();
     }
 
-    /// <summary>Runs <see cref="OnEnterGame"/>, unless the server needs newer resources.</summary>
+    /// <summary>Runs <see cref="OnEnterGame"/>, unless the server needs newer resources or does not answer.</summary>
     public IEnumerator StartLogingCheck()
     {
         var staged = GrayServerManager.Instance;

@@ -12,7 +12,7 @@ public partial class UICreateActorWindow
     private readonly Dictionary<uint, bool> _isOpen = [];
     private readonly Dictionary<byte, SceneObject> _genderButtons = [];
 
-    /// <summary>By vocation, from 1; the player's last choice replaces the table's.</summary>
+    /// <summary>The gender to show first for each vocation, beginning with vocation 1. The player's last choice replaces the table's.</summary>
     private List<uint> _defaultGenders = [];
 
     private uint _vocation;

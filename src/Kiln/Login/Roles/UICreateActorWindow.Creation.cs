@@ -13,7 +13,7 @@ public partial class UICreateActorWindow
     /// <remarks>An answer may arrive after the player has gone back and chosen another role.</remarks>
     private readonly Queue<C2SCreateRole> _asked = [];
 
-    /// <summary>The name to restore if the server refuses them all.</summary>
+    /// <summary>The name to restore if the server refuses all requested roles.</summary>
     private string _nameBefore = "";
 
     public void OnClickNameBtn() => RequestRoleName();
@@ -125,7 +125,7 @@ public partial class UICreateActorWindow
             return;
         }
 
-        // Only one role enters.
+        // Only one role enters, so later answers are ignored.
         _asked.Clear();
         GlobalSettings.Instance.LastActorIndex = Game.Instance.CharacterList.Count;
         GlobalSettings.Instance.Save();
@@ -139,7 +139,7 @@ public partial class UICreateActorWindow
             BuriedPointHelper.ReportTapjoyEvnet("account generate", "");
     }
 
-    /// <summary>What an earlier connection still owed never comes.</summary>
+    /// <summary>Answers that an earlier connection still owed will never come.</summary>
     private void OnConnected(CEventBaseArgs? args) => _asked.Clear();
 
     private void OnRefused(uint code)

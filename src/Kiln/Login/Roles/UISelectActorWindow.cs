@@ -53,7 +53,7 @@ public partial class UISelectActorWindow : RoleWindow
         base.UnInitUI();
     }
 
-    /// <summary>Keeps the current choice if it is still valid; otherwise chooses the role that this account last entered with.</summary>
+    /// <summary>Keeps a choice that is still valid. Otherwise chooses the role that this account last entered with, or the first.</summary>
     public void SetData(List<PkgPlayerBrief> roles)
     {
         _roles = roles;

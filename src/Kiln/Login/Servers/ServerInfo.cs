@@ -18,7 +18,7 @@ public class ServerInfo
     /// <summary>Larger numbers come first.</summary>
     public int ServerOrder;
 
-    /// <summary>Shown to players who are not let in.</summary>
+    /// <summary>Shown to players while the server is closed.</summary>
     public string Desc = "";
     public string Name = "";
     public int RegionId;

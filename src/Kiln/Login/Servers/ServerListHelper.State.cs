@@ -56,7 +56,7 @@ public partial class ServerListHelper
         return "getServerState?sign=" + UrlText.Escape(AES.Encode(query, Const.CS_URL_KEY, Const.CS_URL_IV));
     }
 
-    /// <summary>Stores the state in the record; a busy server may suggest a better one.</summary>
+    /// <summary>Stores the state in the server's record. A busy server may suggest a better one.</summary>
     /// <returns>Whether the player may enter.</returns>
     private bool TakeState(ServerInfo server, JObject? args)
     {

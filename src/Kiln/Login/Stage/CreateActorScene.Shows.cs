@@ -11,14 +11,14 @@ public partial class CreateActorScene
 
     private static bool HasBestGraphics => QualitySetting.GraphicLevel > QualitySetting.High;
 
-    /// <summary>By vocation and gender, both from 1; 0 if there is no show.</summary>
+    /// <summary>Id of the cut-scene for each vocation and gender, both beginning with 1; 0 if there is none.</summary>
     private static List<List<uint>> ShowIds => DBTextResource.ParseArrayUintUint(HasBestGraphics
         ? GameConstHelper.GetString("GAME_CREATE_SCENE_ROLE_SHOW_IDS_HIGH")
         : GameConstHelper.GetString("GAME_CREATE_SCENE_ROLE_SHOW_IDS"));
 
     public bool TimelinesIsLoadFinished() => !TimelineManager.Instance.IsPreloading();
 
-    /// <summary>Preloads the cut-scenes of the roles that are first in the line-up.</summary>
+    /// <summary>Preloads the cut-scenes of the roles that stand in the line-up at first.</summary>
     public void PreloadTimelines()
     {
         foreach (var (index, gender) in DefaultGenders.Index())

@@ -10,7 +10,7 @@ public partial class CreateActorScene : Behaviour
     private readonly Dictionary<(uint Vocation, uint Gender), ClientModel> _figures = [];
     private readonly List<(uint Vocation, uint Gender)> _roles = [];
 
-    /// <summary>The gender shown in the line-up for each vocation: the one chosen last.</summary>
+    /// <summary>The gender shown in the line-up for each vocation: its default, or the one chosen last.</summary>
     private readonly Dictionary<uint, uint> _shownGenders = [];
 
     /// <summary>Figures of the line-up that are still loading.</summary>
@@ -29,10 +29,10 @@ public partial class CreateActorScene : Behaviour
     /// <summary>Whether the chosen figure stands alone.</summary>
     public bool IsPlayingShow { get; private set; }
 
-    /// <summary>By vocation, from 1.</summary>
+    /// <summary>The gender that each vocation shows first, beginning with vocation 1.</summary>
     internal static List<uint> DefaultGenders => GameConstHelper.GetUintList("GAME_CREATE_ROLE_DEFAULT_SELECT_GENDER");
 
-    /// <summary>By vocation, from 1.</summary>
+    /// <summary>The genders that each vocation offers, beginning with vocation 1.</summary>
     internal static List<List<uint>> OfferedGenders => DBTextResource.ParseArrayUintUint(GameConstHelper.GetString("GAME_AVAILABLE_ROLE_ID"));
 
     public ClientModel? GetCurActor() => _figures.GetValueOrDefault(_chosen);

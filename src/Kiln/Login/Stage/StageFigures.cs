@@ -31,7 +31,7 @@ internal static class StageFigures
         return (models, fashions);
     }
 
-    /// <summary>Also empties the pools, which would keep the models for a world that does not need them.</summary>
+    /// <summary>Destroys the figures and empties the pools, which would keep the models for a world that does not need them.</summary>
     public static void Destroy(IEnumerable<Actor?> figures)
     {
         foreach (var figure in figures)

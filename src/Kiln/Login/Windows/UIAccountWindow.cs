@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The login for developers, in builds without a publisher's SDK: any account, other servers, or a test scene.</summary>
+/// <summary>The login for developers, in builds without a publisher's SDK: with any account, or into a test scene.</summary>
 public class UIAccountWindow : UIBaseWindow
 {
     private const string TestScene = "RW_yucun_002";
@@ -82,7 +82,7 @@ public class UIAccountWindow : UIBaseWindow
             OnClickServerListButton();
     }
 
-    /// <summary>Continues to the login window with this account.</summary>
+    /// <summary>Continues to the login window with the entered account.</summary>
     public void OnClickServerListButton()
     {
         var account = _account.Text;
@@ -110,7 +110,7 @@ public class UIAccountWindow : UIBaseWindow
         game.Login();
     }
 
-    /// <summary>Applies the filled-in fields; false if the server type is not a number.</summary>
+    /// <summary>Stores the filled-in fields; false if the server type is not a number.</summary>
     private bool TakeOverrides()
     {
         if (_superTicket.Text.Length > 0)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Counts down the seconds in which a lost connection may return. The decision to give up is made elsewhere.</summary>
+/// <summary>Counts down the seconds in which a lost connection may return. The reconnect itself decides when to give up.</summary>
 public class UIAutoConnectWindow : UIBaseWindow
 {
     private Button _cancelButton = null!;

@@ -83,7 +83,7 @@ public class UILoginNoticeWindow : UIBaseWindow
         _joinGroupButton.SceneObject.SetActive(!string.IsNullOrEmpty(itemInfo.group_num));
     }
 
-    /// <returns>The parent for the copies.</returns>
+    /// <returns>The parent for copies of the template.</returns>
     private Transform TakeTemplate(string child, string name)
     {
         var template = FindChild(child)!;

@@ -3,7 +3,7 @@ namespace zr.ui.wui;
 /// <remarks>An automatic login that presses the button after some seconds; scripts start it.</remarks>
 public partial class UIQuickLoginWindow
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds before the automatic login.</summary>
     private int _autoLoginTime;
     private Utils.Timer? _autoLogin;
 

@@ -13,7 +13,7 @@ public partial class UIQuickLoginWindow
     private Label _versionInfo = null!;
     private DBAndroidMajia.DBAndroidMajiaItem? _package;
 
-    /// <summary>Read again each time the window is shown.</summary>
+    /// <summary>Pictures from files beside the program, read again each time the window is shown.</summary>
     private readonly List<Texture> _ownPictures = [];
 
     public void LoadImgSuccess() => _logo.SceneObject.SetActive(false);

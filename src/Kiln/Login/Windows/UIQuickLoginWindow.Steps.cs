@@ -9,7 +9,7 @@ public partial class UIQuickLoginWindow
     private const int SdkDelayMilliseconds = 2000;
     private const int NoticeWaitSeconds = 10;
 
-    /// <summary>True until the SDK is started; nothing can be pressed meanwhile.</summary>
+    /// <summary>True while the start of the SDK is delayed. The buttons for login, server and account do nothing meanwhile.</summary>
     private bool _isDelaying;
     private Utils.Timer? _sdkDelay;
 
@@ -149,7 +149,7 @@ public partial class UIQuickLoginWindow
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.list_gs);
     }
 
-    /// <summary>The state check has updated the server's record, so the choice is redrawn.</summary>
+    /// <summary>Enters the server if it lets the player in. Otherwise redraws the choice, whose record the check has updated.</summary>
     private void OnServerState(ServerInfo? server, bool canEnter)
     {
         if (_isDestroyed)

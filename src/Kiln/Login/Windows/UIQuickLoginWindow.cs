@@ -28,7 +28,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
     private readonly Subscriptions _events = new();
     private ServerInfo? _server;
 
-    /// <summary>Set when the window is destroyed; later answers from the SDK are ignored.</summary>
+    /// <summary>Set when the window is destroyed, so that later answers are ignored.</summary>
     private bool _isDestroyed;
 
     private static GlobalConfig Config => GlobalConfig.Instance;
