@@ -22,7 +22,7 @@ try
     // The runtime notes which methods this start compiles. The next start compiles them ahead, on another core.
     ProfileOptimization.SetProfileRoot(Path.GetDirectoryName(folders.Persistent)!);
     ProfileOptimization.StartProfile("start.methods");
-    // All this takes a while, and so does opening the window, so both happen at once.
+    // These preparations take a while, and so does opening the window, so both happen at once.
     var preparing = Task.Run(() =>
     {
         KilnSettings.Current = KilnSettings.Load(options.SettingsFile);

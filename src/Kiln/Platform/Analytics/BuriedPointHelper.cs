@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace zr;
 
-/// <summary>Sends reports and store actions to the publisher's SDK; each region has its own.</summary>
+/// <summary>Sends reports and store actions to the publisher's SDK. Each method works in one region only.</summary>
 [ScriptVisible]
 public static class BuriedPointHelper
 {

@@ -83,10 +83,10 @@ public interface IBridge
     /// <summary>Folder of the bundles that came with the program, ending with "/".</summary>
     string getPackageResourcePath();
 
-    /// <summary>Address of the update check, without the version and server values.</summary>
+    /// <summary>Address of the update check, without the installed resource versions and the login server.</summary>
     string getUpdateCheckUrl();
 
-    /// <summary>Address of the update check, with the resource versions and the login server.</summary>
+    /// <summary>Address of the update check, with the installed resource versions and the login server.</summary>
     string getUpdateCheckUrlEx();
 
     /// <summary>JSON object with a text "version", or null.</summary>

@@ -39,7 +39,7 @@ public partial class PQOSManager
 
     public static void writeLuaDmpToFile(string text) => WriteDump(text, ".ldmp");
 
-    /// <summary>Two dumps of the same second replace each other.</summary>
+    /// <summary>A dump replaces an earlier one of the same second.</summary>
     private static void WriteDump(string text, string ending)
     {
         var folder = getOSBridge().getGameResPath() + "log";

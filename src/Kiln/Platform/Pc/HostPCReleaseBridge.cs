@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 using zr;
 
 /// <summary>The bridge of the edition for computers: login and payments go to the publisher through the release channel.</summary>
-/// <remarks>Needs what <see cref="PcEdition"/> sets up, and catches nothing.</remarks>
+/// <remarks>Works only after <see cref="PcEdition"/> has set up the channel. Failures reach the caller.</remarks>
 public sealed class HostPCReleaseBridge : ComputerBridge
 {
     private const int LongestModel = 45;

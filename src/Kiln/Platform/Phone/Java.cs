@@ -26,7 +26,7 @@ public static class Java
     public static void Call(string className, string method, params object[] arguments) =>
         Calls.CallStatic(className, method, typeof(void), arguments);
 
-    /// <summary>A text may be null.</summary>
+    /// <summary>A result that is a text may be null.</summary>
     public static T Call<T>(string className, string method, params object[] arguments) =>
         (T)Calls.CallStatic(className, method, typeof(T), arguments)!;
 

@@ -17,7 +17,7 @@ public partial class AntiaddictionManager
     /// <summary>What the window tells the player.</summary>
     private const int NoTimeToPlay = 0, TimeLeft = 1, TimeUsedUp = 2;
 
-    /// <summary>True if the message was one of these and the player has been told.</summary>
+    /// <summary>True if the message was about a limit and the player has been told.</summary>
     public bool HandleAntiAddErrorCode(S2CSysError msgData)
     {
         GameDebug.Log("HandleAntiAddErrorCode: " + msgData.err_code);

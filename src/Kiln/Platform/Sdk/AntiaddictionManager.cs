@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Knows how long minors have played and paid, and reports them to the control server.</summary>
+/// <summary>Reports minors to the control server, and keeps its answer: how long they have played and how much they have paid.</summary>
 /// <remarks>The publisher's SDK says who is a minor; the game server enforces the limits.</remarks>
 public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
 {

@@ -71,7 +71,7 @@ public class FPSNotice : DebugFPS
         OnFPSUpdate();
     }
 
-    /// <summary>The scripts may offer simpler graphics.</summary>
+    /// <summary>Warns of a low frame rate, so that scripts can offer simpler graphics.</summary>
     public void OnFPSUpdate()
     {
         var time = Application.Clock.Time;

@@ -13,7 +13,7 @@ public class LoadMaJiaImage : Behaviour
     private bool _hasOwnRawImage;
     private Texture? _picture;
 
-    /// <summary>Name of the file, among the installed ones.</summary>
+    /// <summary>Name of a file that ships with the program.</summary>
     public string mPath = "";
     public bool mIsNativeSize = true;
 

@@ -56,7 +56,7 @@ public partial class SDKControler
 
     public bool IsIniting() => _isIniting;
 
-    /// <summary>Whether a request to the control server is running.</summary>
+    /// <summary>Whether a login at the control server is running.</summary>
     public bool IsLogining() => _isLogining;
 
     public void loginSDK(OnLoginCallback callback)
@@ -139,7 +139,7 @@ public partial class SDKControler
         ? ControlServerLogHelper.Instance.GetErrorMsg(refusal.Uint("code"))
         : zr.TextHelper.GetConstText("CS_ERROR_CODE");
 
-    /// <summary>Missing texts count as empty; a passport must be a text.</summary>
+    /// <summary>Missing values count as empty. A passport or ticket of another type than text fails the login.</summary>
     private void TakeAccount(JObject account)
     {
         var login = Config.LoginInfo;
@@ -163,7 +163,7 @@ public partial class SDKControler
 
     private static bool IsTextOrMissing(JToken? value) => value is null or { Type: JTokenType.String };
 
-    /// <summary>Other programs of the publisher read it.</summary>
+    /// <summary>Writes the passport to a file that other programs of the publisher read.</summary>
     private static void WritePassport(string passport)
     {
         try

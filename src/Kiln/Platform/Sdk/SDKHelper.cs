@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Finds what the running publisher's SDK shows differently; without a row of its own, nothing is.</summary>
+/// <summary>Finds what the build of the current publisher shows differently; nothing, if the table has no row for its SDK.</summary>
 [ScriptVisible]
 public static class SDKHelper
 {
@@ -102,7 +102,7 @@ public static class SDKHelper
         string? Cell(string column) => row.GetValueOrDefault(column);
     }
 
-    /// <summary>The field has the window's name.</summary>
+    /// <summary>Reads the field that is named after the window.</summary>
     private static string? TemplateOf(SDKConfig config, string window) => (string?)typeof(SDKConfig).GetField(window)!.GetValue(config);
 
     /// <summary>Reads a list such as "[101,102]".</summary>

@@ -12,7 +12,7 @@ public sealed class Brightline : IDisposable
     /// <param name="appKey">Name of the sender.</param>
     /// <param name="appSec">Signs the reports; never logged.</param>
     /// <param name="globalParams">Members added to every record that lacks them.</param>
-    /// <param name="clock">Measures the minutes.</param>
+    /// <param name="clock">Measures the time until the cache file and the heartbeat are sent again.</param>
     public Brightline(string host, string appKey, string appSec, JObject? globalParams, TimeProvider? clock = null)
     {
         var cacheFile = $"{Application.Folders.Persistent}/Brightline/Cache_{appKey}.json";
@@ -30,7 +30,7 @@ public sealed class Brightline : IDisposable
 
     public void ReportAllCacheFileDatas() => _worker.RequestFlush();
 
-    /// <summary>Sends the record at once and then every minute, replacing an earlier one.</summary>
+    /// <summary>Sends the record at once and then every minute, in place of an earlier heartbeat.</summary>
     public void StartHeartBeat(BrightlineBuilder builder)
     {
         _worker.HeartBeat = builder.Clone();

@@ -62,7 +62,7 @@ public class BrightlineLoginBuilder : BrightlineBuilder
     /// <summary>When the account was made.</summary>
     public long rtime;
 
-    /// <summary>1 at its first login.</summary>
+    /// <summary>1 at the account's first login.</summary>
     public int new_;
 
     /// <summary>How the account logged in.</summary>

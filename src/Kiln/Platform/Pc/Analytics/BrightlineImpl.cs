@@ -10,10 +10,10 @@ public sealed class BrightlineImpl(
 {
     private const int Accepted = 200;
 
-    /// <summary>A test's clock does not wake the thread.</summary>
+    /// <summary>Short, because a test's clock does not wake the thread.</summary>
     private const int LongestPauseMilliseconds = 100;
 
-    /// <summary>While the service accepts nothing, the oldest records are dropped.</summary>
+    /// <summary>Limit of the records in the cache file; beyond it, the oldest are dropped.</summary>
     private const int MostCached = 500;
 
     private static readonly TimeSpan _tick = TimeSpan.FromMinutes(1);
@@ -49,12 +49,12 @@ public sealed class BrightlineImpl(
         _thread.Start();
     }
 
-    /// <summary>Unix time on the service's clock.</summary>
+    /// <summary>Unix milliseconds on the service's clock.</summary>
     public long GetTimestampMillis() => Now - Offset;
 
     public void Log(string text, bool isThread) => Debug.Log($"BrightlineImpl, mAppKey:{appKey}, {text}", isThread);
 
-    /// <summary>Cancels what is being sent.</summary>
+    /// <summary>Ends the thread, and cancels what is being sent.</summary>
     public void Dispose()
     {
         _stop.Cancel();
@@ -194,7 +194,7 @@ public sealed class BrightlineImpl(
         };
     }
 
-    /// <returns>Whether the service has accepted it.</returns>
+    /// <returns>Whether the service has accepted the records.</returns>
     private bool Send(JToken envelopes)
     {
         var json = envelopes.ToString(Formatting.None);

@@ -66,7 +66,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     public void BrightlineReportKestrelSDKLogout() => _publisher.Report(WithUser(new BrightlineLogoutBuilder()));
 
     /// <param name="result">1 for success, else 0.</param>
-    /// <param name="failDetail">Why it failed.</param>
+    /// <param name="failDetail">Why the login failed.</param>
     public void BrightlineReportKestrelSDKLoginResultEvent(int result, string failDetail) =>
         _publisher.Report(
             AccountEvent("kestrel_login_result", new JObject { ["result"] = result, ["fail_detail"] = failDetail, ["page"] = LoginPage }));
@@ -74,7 +74,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     public void BrightlineReportKestrelSDKLoginCallBackResultEvent() =>
         _publisher.Report(AccountEvent("login_callback_result", new JObject { ["page"] = LoginPage }));
 
-    /// <summary>Returns only after the end of the game has been reported.</summary>
+    /// <summary>Reports a milestone. For the end of the game, the call waits until the service has answered.</summary>
     public void BrightlineReportKestrelSDKEvent(BrightlineKestrelSDKEvent e)
     {
         Debug.Log("BrightlineReportKestrelSDKEvent: " + e);

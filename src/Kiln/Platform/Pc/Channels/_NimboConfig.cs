@@ -18,7 +18,7 @@ public static class _NimboConfig
     public static string UId = "";
     public static int IsAdult;
 
-    /// <summary>The pay page returns it.</summary>
+    /// <summary>A value that the pay page passes back.</summary>
     public static string callback_info = "";
 
     static _NimboConfig() => Kiln.Singletons.Register(() =>

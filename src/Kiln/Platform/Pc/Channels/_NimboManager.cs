@@ -48,7 +48,7 @@ public class _NimboManager : Singleton<_NimboManager>
         Log.Info("_NimboManager.Reboot, FileName:" + program);
     }
 
-    /// <summary>Values lose their dashes, too: the launcher's service expects its token that way.</summary>
+    /// <summary>Removes all dashes, also those within values: the launcher's service expects its token that way.</summary>
     private static void ReadArguments()
     {
         foreach (var (name, value) in LaunchArguments.Pairs(Application.Program.Arguments.Select(argument => argument.Replace("-", ""))))

@@ -6,7 +6,7 @@ namespace QQGameMsg;
 public class CrypterException(string message) : Exception(message);
 
 /// <summary>The cipher of the hall's pipe: TEA with 16 rounds, each block chained to the one before, on both sides of the cipher.</summary>
-/// <remarks>Before a message come a head byte with the number of extra fill bytes, those, and two more; after it, seven zeros.</remarks>
+/// <remarks>A text begins with a head byte that holds the number of fill bytes. Then come these and two more, the message, and seven zeros.</remarks>
 public class Crypter
 {
     private const int Block = 8, KeyBytes = 16, Rounds = 16;

@@ -5,7 +5,7 @@ public interface IHallLink : IDisposable
 {
     bool HaveConnected { get; }
 
-    /// <param name="cmd">For a hall that numbers its messages.</param>
+    /// <param name="cmd">Number of the message; a hall with a WebSocket does not get it.</param>
     void SendMessageToHall(int cmd, string text);
 
     /// <summary>Asks for a restart of the game; false if this hall has no message for that.</summary>

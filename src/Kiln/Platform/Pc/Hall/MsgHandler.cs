@@ -54,7 +54,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
         _pipe?.Disconnect();
     }
 
-    /// <summary>All other commands are ignored, including the key that should hide the game.</summary>
+    /// <summary>Handles the hall's answer to a requested restart. Its other commands are ignored, also the one that should hide the game.</summary>
     public void OnReceiveMsg(int cmd, byte[] data)
     {
         if (cmd == NewConnectionCommand)
@@ -92,7 +92,7 @@ public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
         return QQGameConfig.OpenID.Length > 0 && QQGameConfig.OpenKey.Length > 0 && NamedPipeClient.IsPlainName(QQGameConfig.PROCPARA);
     }
 
-    /// <summary>Only the small client gets the name without a closing character.</summary>
+    /// <summary>Starts the game again with the new pipe. Except for the small client, the sent name has one character too many at its end.</summary>
     private static void OnNewConnectionAccepted(string newPipeName)
     {
         Log.Info("MsgHandler.OnNewConnectionAccepted, newPipeName:" + newPipeName);

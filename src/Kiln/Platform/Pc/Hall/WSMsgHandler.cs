@@ -72,7 +72,7 @@ public sealed class WSMsgHandler : IHallLink
         (_socket, HaveConnected) = (null, false);
     }
 
-    /// <summary>A key may be part of a JSON text, and that of an address.</summary>
+    /// <summary>Removes the keys from a message, whether they are plain, part of JSON text, or part of JSON text in an address.</summary>
     private static string WithoutKeys(string message)
     {
         foreach (var key in new[] { QQGameConfig.OpenKey, QQGameConfig.PFKey }.Where(key => key.Length > 0))
@@ -146,7 +146,7 @@ public sealed class WSMsgHandler : IHallLink
         }
         catch (Exception)
         {
-            // This ends the listening, which then logs it.
+            // This ends the listening, which then logs the reason.
             socket.Abort();
         }
     }

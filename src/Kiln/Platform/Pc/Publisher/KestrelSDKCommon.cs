@@ -131,7 +131,7 @@ public static class KestrelSDKCommon
         pkg = config.Pkg,
     };
 
-    /// <summary>Calls exactly one of the two callbacks.</summary>
+    /// <summary>Calls one of the two callbacks, never both.</summary>
     private static void Post(
         string operation, SDKConfig config, string path, OrderedDictionary<string, string?> query,
         object body, Action<Failure> fail, Action<JObject?> success) =>
