@@ -20,7 +20,7 @@ public class DL_PatchContext(int patchId)
 
     public event Action<DL_PatchContext>? onStateChanged;
 
-    /// <summary>Raised once.</summary>
+    /// <summary>Raised once, when the patch is finished together with those that must also be complete.</summary>
     public event Action<DL_PatchContext>? onAllFinished;
 
     public bool IsAllFinished { get; private set; }
@@ -88,7 +88,7 @@ public class DL_PatchContext(int patchId)
             State = EDownloadState.Finished;
     }
 
-    /// <summary>The patcher unpacks for all patches, one pack after another.</summary>
+    /// <summary>Whether no pack is being unpacked or waiting for it, for any patch.</summary>
     public bool IsAllResUnPackersFinished() => !ZPatchManager.Instance.IsResUnPacking;
 
     protected virtual void CheckAllFinished()

@@ -92,7 +92,7 @@ public sealed partial class Request
         }
     }
 
-    /// <summary>The same from another thread, where the call may come too late.</summary>
+    /// <summary>Starts the download, unless it has been cancelled. For other threads, whose calls may come too late.</summary>
     internal void ExecuteUnlessCancelled()
     {
         lock (_starting)

@@ -9,10 +9,10 @@ public class AssetResource
     private AssetObject? _object;
     private bool _destroyed;
 
-    /// <summary>Null while the handle is empty, including after a failed load.</summary>
+    /// <summary>The loaded asset; null for a scene, and while the handle is empty, as after a failed load.</summary>
     public EngineObject? asset_ => _object?.get_obj_;
 
-    /// <summary>The same, under the name used by older scripts.</summary>
+    /// <summary>The loaded asset, under the name that older scripts use.</summary>
     public EngineObject? asset => asset_;
 
     public AssetObject? get_obj() => _object;

@@ -18,7 +18,7 @@ public sealed partial class BundleObjectCache
     private Dictionary<int, AssetBundleOffsetInfoItem>? _packPlaces;
     private bool _isReady;
 
-    /// <summary>Bundles are inside the package's pack files. The mode itself may still change, when its profile is read.</summary>
+    /// <summary>Bundles are inside the package's pack files. This stays so even if the store-review mode is switched off later.</summary>
     internal bool IsInPacks => _packPlaces is not null;
 
     /// <summary>Why no asset can be loaded; null if all is well.</summary>

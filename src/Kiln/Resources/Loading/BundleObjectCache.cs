@@ -20,7 +20,6 @@ public sealed partial class BundleObjectCache(ResourceLoader loader)
         from_install_package ? Const.BUNDLE_FILE_FOLDER_PACKAGE : Const.BUNDLE_FILE_FOLDER_DISK;
 
     /// <summary>The file with the bundle of an asset, or null.</summary>
-    /// <param name="path">The asset path.</param>
     /// <param name="from_install_package">True if the bundle came with the program.</param>
     /// <param name="file_offset">Position of the bundle's first byte in the file.</param>
     public string? get_bundle_url(string path, out bool from_install_package, out long file_offset)

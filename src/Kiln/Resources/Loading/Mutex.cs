@@ -14,7 +14,7 @@ public sealed class Mutex
 
     public bool is_locked(string res) => _locked.Contains(res);
 
-    /// <summary>A routine that ends once it has taken the lock, after this frame at the earliest.</summary>
+    /// <summary>A routine that ends once it has taken the lock, at the end of this frame at the earliest.</summary>
     public LockWait try_lock_croutine(string res) => new(this, res);
 }
 

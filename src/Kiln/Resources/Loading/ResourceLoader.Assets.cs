@@ -32,7 +32,6 @@ public sealed partial class ResourceLoader
     /// <param name="result">An empty handle.</param>
     /// <param name="lock_asset">Makes loads of the same path wait for each other.</param>
     /// <param name="scene_asset">The path is that of a scene, which is then loaded, too.</param>
-    /// <param name="scene_name">The scene's name.</param>
     /// <param name="is_preload">Only opens the scene's bundles.</param>
     public IEnumerator load_asset(
         string asset_path, Type type, AssetResource result, bool lock_asset = true, bool scene_asset = false,

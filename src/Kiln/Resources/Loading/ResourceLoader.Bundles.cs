@@ -7,7 +7,7 @@ namespace KilnEngine;
 
 public sealed partial class ResourceLoader
 {
-    /// <summary>How many more crash reports may be sent for bundles that do not open.</summary>
+    /// <summary>How many more dumps may be written for bundles that do not open.</summary>
     private int _openReports = 5;
 
     /// <summary>Opens the bundles of a layer in parallel.</summary>

@@ -7,7 +7,7 @@ public sealed partial class ResourceLoader
 {
     private static bool _isCollecting;
 
-    /// <summary>Running waits for asset locks, each with its path.</summary>
+    /// <summary>Waits for asset locks whose load has not ended yet, each with the asset's path.</summary>
     private static readonly Dictionary<LockWait, string> _lockWaits = [];
 
     /// <summary>Starts a collection, unless one is running.</summary>
@@ -74,7 +74,8 @@ public sealed partial class ResourceLoader
         Pool<string>.List.Free(unused);
     }
 
-    /// <summary>Releases locks taken by dead waits, so that a load stopped while waiting does not keep its path locked.</summary>
+    /// <summary>Releases the locks that loads had to wait for, so that a load stopped while waiting does not keep its path locked.</summary>
+    /// <remarks>A load that is still running goes on without its lock.</remarks>
     private void CheckDeadLocks()
     {
         if (_lockWaits.Count == 0)

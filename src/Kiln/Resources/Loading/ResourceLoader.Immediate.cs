@@ -5,7 +5,7 @@ namespace KilnEngine;
 /// <summary>Loads assets for callers that cannot wait, and returns those already cached.</summary>
 public sealed partial class ResourceLoader
 {
-    /// <summary>Returns a new handle, or null. Uses the path unchanged and does not involve the patcher.</summary>
+    /// <summary>Returns a new handle, or null. Uses the path as it is, whatever the language, and does not ask for its patch.</summary>
     public AssetResource? LoadAsset(string asset_path, Type type)
     {
         if (_isDestroyed)
@@ -74,7 +74,7 @@ public sealed partial class ResourceLoader
         return handle;
     }
 
-    /// <returns>False if the asset's own bundle is not available now; others may be missing.</returns>
+    /// <returns>False if the asset's own bundle does not open, or any needed one is being opened by another load.</returns>
     private bool OpenAll(string asset_path, List<BundleObject> held)
     {
         foreach (var layer in _bundles.get_asset_all_dependence(asset_path))

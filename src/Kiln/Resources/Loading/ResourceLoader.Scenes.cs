@@ -13,7 +13,6 @@ public sealed partial class ResourceLoader
 
     /// <summary>Releases the current scene and loads another one.</summary>
     /// <param name="scene_asset_path">"Assets/Res/... .scn".</param>
-    /// <param name="scene_level_name">Name of the scene.</param>
     /// <param name="before_load_scene">Called when the old scene's assets have been collected.</param>
     public IEnumerator load_scene(string scene_asset_path, string scene_level_name, Action? before_load_scene)
     {
@@ -29,7 +28,7 @@ public sealed partial class ResourceLoader
         yield return Collect();
 
         before_load_scene?.Invoke();
-        // A separate routine: runs once, even if this switch is dropped.
+        // A routine of its own: this happens only once, and must not end with a dropped switch.
         yield return StartRoutine(MainGame.PreloadExtra());
         yield return load_asset(scene_asset_path, typeof(EngineObject), _scene, scene_asset: true, scene_name: scene_level_name);
         GameDebug.Log($"load scene {scene_level_name} cost: {Application.Clock.RealTime - begin}");

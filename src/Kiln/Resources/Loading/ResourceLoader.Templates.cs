@@ -40,7 +40,7 @@ public sealed partial class ResourceLoader
     public void LoadTemplateAsync(string asset_path, Action<SceneObject?>? call_back) =>
         StartRoutine(LoadTemplateThen(asset_path, call_back));
 
-    /// <summary>Loads the template before returning.</summary>
+    /// <summary>Loads a template and creates an object from it, all before returning.</summary>
     public SceneObject? LoadTemplate(string asset_path)
     {
         if (_isDestroyed || !IsTemplate(asset_path, GameDebug.LogError) || LoadAsset(asset_path, typeof(SceneObject)) is not { } handle)

@@ -9,7 +9,6 @@ internal static class PackFile
     public const int PieceLength = 81_920;
 
     /// <summary>Writes every file into the folder; no file is ever visible in part.</summary>
-    /// <param name="path">The pack.</param>
     /// <param name="folder">Must exist.</param>
     /// <param name="written">Called with the path of each file.</param>
     /// <param name="piece">Buffer for copying, for callers that unpack many packs.</param>

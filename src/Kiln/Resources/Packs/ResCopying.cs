@@ -21,7 +21,7 @@ public sealed class ResCopying
 
     public void ReleaseBuffer() => _buffer = null;
 
-    /// <summary>Runs on the thread. However it ends, it is counted.</summary>
+    /// <summary>Unpacks the packs on a thread of its own. The thread counts as ended even if a pack is missing or damaged.</summary>
     public void Start()
     {
         CreatBuffer();

@@ -62,7 +62,7 @@ internal sealed class UpdateReply
         return new UpdateReply(Fault.None) { Result = number, Offers = [.. offers.Select(static offer => offer is JObject entry ? ReadOffer(entry) : null)] };
     }
 
-    /// <summary>Empty if the text was not encrypted by the service.</summary>
+    /// <summary>The reply as plain text; empty if it should be encrypted but is not.</summary>
     private static string Decipher(string reply) => AssemblyBridge.Instance.ComponentEmployer is { } game && game.IsUserEncryptUrl()
         ? game.AESDecode(reply, Const.CS_URL_KEY, Const.CS_URL_IV)
         : reply;

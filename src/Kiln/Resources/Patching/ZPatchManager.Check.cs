@@ -16,7 +16,7 @@ public sealed partial class ZPatchManager
 
     private string _updateCheckUrl = "";
 
-    /// <summary>Folder of the bundles on the server; the next one is that of the packs.</summary>
+    /// <summary>Addresses of the server's folders for bundles and for packs.</summary>
     private string _serverUrl = "";
     private string _packServerUrl = "";
 

@@ -148,7 +148,7 @@ public sealed partial class ZPatchManager
             if (_bundles.TryGetValue(id, out var entry))
                 Add(patch, GetBundleFileName(entry), entry, isExtendPack: false);
         }
-        // Without a table, no patch is known to be complete.
+        // Only with the table of patches can a patch be known to be complete.
         patch.onAllFinished += OnPatchFinished;
         return patch;
     }

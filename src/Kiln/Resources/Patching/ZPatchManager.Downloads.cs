@@ -16,7 +16,7 @@ public sealed partial class ZPatchManager
     /// <summary>A file failing this often in a row also stops everything.</summary>
     private const int MostFailures = 4;
 
-    /// <summary>A single mismatch may be caused by the connection.</summary>
+    /// <summary>So many mismatches in a row mean that the lists are outdated. A single one may be caused by the connection.</summary>
     private const int MostMismatches = 2;
 
     /// <summary>A partial file that lacks no more bytes than this is either complete or starts anew.</summary>
@@ -189,7 +189,7 @@ public sealed partial class ZPatchManager
         _ready.Enqueue(request);
     }
 
-    /// <summary>All packs come from this server, and everything else in the pack list.</summary>
+    /// <summary>Whether the pack server has the file: it has all packs, and everything else in the pack list.</summary>
     private bool IsFromPackServer(DL_BundleContext file) => file.IsPack || _packFiles.Contains(file.FileName);
 
     /// <summary>Divides the limit among the running downloads.</summary>
@@ -199,7 +199,7 @@ public sealed partial class ZPatchManager
             file.HttpRequest?.MaxBytesPerSec = LimitBytesPerSec / _pool.MaxElem;
     }
 
-    /// <summary>Checks a downloaded file again; if it differs, it is deleted and has failed for good.</summary>
+    /// <summary>Checks a downloaded file again. If it differs, it is deleted, and the download counts as a fatal failure.</summary>
     internal bool CheckFileMatch(DL_BundleContext file, FileAlgorithm algorithm)
     {
         var check = new http.Request
@@ -263,7 +263,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>The file is in its final place; a pack counts only once it is unpacked.</summary>
+    /// <summary>Records a file that is in its final place, or begins to unpack it if it is a pack.</summary>
     private void Complete(DL_BundleContext file)
     {
         if (file.IsPack)

@@ -34,7 +34,7 @@ public sealed partial class ZPatchManager
 
     private static string PackList => Folder + "/bin_config.json";
 
-    /// <summary>Uses lists from the program's own package, which the caller has read.</summary>
+    /// <summary>Takes over the lists of bundles and patches, which come from the server or from the program's own package.</summary>
     public void SetBundleAndPatchConfig(AssetBundleInfoRuntime bundles, AssetPatchInfoRuntime patches)
     {
         BundleConfig = bundles;
@@ -118,7 +118,7 @@ public sealed partial class ZPatchManager
     {
         progress.BeginStep(Texts?.LoadingVersion, 1);
         LocalVersion = 0;
-        // As on a first start.
+        // There is no version before the first download.
         if (!File.Exists(VersionFile))
             yield break;
 

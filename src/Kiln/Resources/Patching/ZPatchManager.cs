@@ -75,7 +75,7 @@ public sealed partial class ZPatchManager : Behaviour
         IsBinPatch = _patches.AllDownloadedPatches.Count == 0;
     }
 
-    /// <summary>Stores a copy of the current record of files.</summary>
+    /// <summary>Takes a snapshot of the record of complete files, once.</summary>
     public void InitSDFileInfo()
     {
         if (_hasFilesBefore)

@@ -5,7 +5,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Copies of templates: rented ones are active wherever their user puts them, free ones are under the pool's root.</summary>
+/// <summary>Copies of templates. Free ones are inactive, under the pool's root; rented ones are wherever their user puts them.</summary>
 public sealed partial class ObjCachePoolMgr
 {
     private static readonly Vector3 _firstPlace = new(0, -1000, 0);
@@ -39,7 +39,7 @@ public sealed partial class ObjCachePoolMgr
         wrapper.obj = Prepare(handle.obj_);
     }
 
-    /// <summary>The same with a callback, which receives null after a failure.</summary>
+    /// <summary>Rents an object, or creates one, and passes it to the callback; null after a failure.</summary>
     public IEnumerator LoadTemplate(string assetPath, ObjCachePoolType poolType, string? key, Action<object?>? callback)
     {
         var wrapper = new ObjectWrapper();
@@ -76,7 +76,7 @@ public sealed partial class ObjCachePoolMgr
             CacheReleaseHandlerTemplate(obj);
     }
 
-    /// <summary>Moves an object to the free ones of a pool.</summary>
+    /// <summary>Puts an object under a pool's root, inactive and in its original state. The pool does not rent it out.</summary>
     internal void PutAway(SceneObject obj, ObjCachePoolType poolType) => TemplateCopy.PutAway(obj, _pools[poolType].get_root_node);
 
     public static void CacheReleaseHandlerTemplate(object? obj)

@@ -7,7 +7,6 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 {
     private readonly Dictionary<int, InstSceneObject> _sets = [];
 
-    /// <param name="template">The object to copy.</param>
     /// <param name="maxCount">Used only by the first request for a template.</param>
     public SceneObject? InstantiateReuse(EngineObject? template, int maxCount)
     {
@@ -43,7 +42,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 
     internal bool IsUsedUp(EngineObject template) => _sets.TryGetValue(template.InstanceId, out var set) && set.IsUsedUp;
 
-    /// <summary>Keeps a copy for the next request, instead of creating a new one. Anything else is destroyed.</summary>
+    /// <summary>Takes back a copy, which the next request then gets. An object that is no such copy is destroyed.</summary>
     public void TakeBack(SceneObject copy)
     {
         TemplateCopy.PutAway(copy, null);
@@ -55,7 +54,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
         EngineObject.DestroyNow(copy);
     }
 
-    /// <summary>Clears all sets; copies in use stay alive, and the others have no other owner.</summary>
+    /// <summary>Forgets all copies. Those in use stay alive, the others are destroyed.</summary>
     public void ClearInstedObject()
     {
         foreach (var set in _sets.Values)

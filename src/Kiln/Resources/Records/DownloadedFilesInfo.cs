@@ -42,7 +42,7 @@ public class DownloadedFilesInfo() : OperationLog<string, FileInfo>(E_File_Type.
     protected override void WriteValue(BinaryWriter log, FileInfo value) => log.Write(value.FileMD5);
 }
 
-/// <summary>A snapshot of the same record; it is never written.</summary>
+/// <summary>A snapshot of the record of complete files. Its changes never reach the log.</summary>
 public sealed class SDDownloadedFilesInfo : DownloadedFilesInfo
 {
     public bool IsFileExists { get; private set; }

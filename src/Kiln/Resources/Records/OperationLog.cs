@@ -100,7 +100,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
     }
 
     /// <param name="isCut">The log ends inside a record; those before it count.</param>
-    /// <returns>Whether any records were replaced by later ones.</returns>
+    /// <returns>Whether the log has records that no longer count.</returns>
     protected bool Replay(out bool isCut)
     {
         Table.Clear();

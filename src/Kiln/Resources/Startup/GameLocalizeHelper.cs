@@ -4,7 +4,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Loads the paths and texts that a language replaces.</summary>
+/// <summary>Loads the asset paths that a language replaces.</summary>
 public static class GameLocalizeHelper
 {
     public static IEnumerator CoLoadLocalizeFile(string path)

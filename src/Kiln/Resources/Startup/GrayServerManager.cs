@@ -26,10 +26,10 @@ public sealed class GrayServerManager
     /// <summary>Resource versions expected by the last checked server, by kind; empty during the check.</summary>
     public Dictionary<int, int> UpdateInfo { get; } = [];
 
-    /// <summary>The last check has ended without an answer.</summary>
+    /// <summary>The last check has ended without a usable answer.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Id of the server; 0 before the first login.</summary>
+    /// <summary>Id of the last login's server; 0 before the first login.</summary>
     public int GetLoginServer() => _loginServer != 0 ? _loginServer : ReadLoginInfo();
 
     public void RecordLoginServer(int serverId)

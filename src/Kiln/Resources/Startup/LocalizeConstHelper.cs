@@ -51,7 +51,7 @@ public static class LocalizeConstHelper
             : LanguageType.ASIAN_ENGLISH;
     }
 
-    /// <summary>Reads the name, such as "en-GB", since .NET knows nothing else of a language on systems without ICU.</summary>
+    /// <summary>Reads the name, such as "en-GB", because .NET knows nothing else of a language on systems without ICU.</summary>
     private static LanguageType? FromSystem(CultureInfo system) => system.Name.Split('-')[0] switch
     {
         "en" => LanguageType.ENGLISH,

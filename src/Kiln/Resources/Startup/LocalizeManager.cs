@@ -10,7 +10,7 @@ public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
     /// <summary>Texts of the start-up screens; null for a language without them.</summary>
     public ILocalize? Localize;
 
-    /// <summary>Replacements for a path, by language. The paths differ in more than letter case.</summary>
+    /// <summary>Replacements for a path, by language. Paths that differ only in letter case are the same.</summary>
     private readonly Dictionary<string, Dictionary<LanguageType, string>> _paths = new(StringComparer.OrdinalIgnoreCase);
 
     private LanguageType[] _languages = [];

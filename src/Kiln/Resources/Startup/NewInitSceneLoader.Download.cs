@@ -12,7 +12,7 @@ public sealed partial class NewInitSceneLoader
     private const float Kilobyte = 1024;
     private const float PerKilobyte = 1 / Kilobyte;
 
-    /// <summary>On mobile data, downloads up to this many megabytes start without asking.</summary>
+    /// <summary>In China, downloads up to this size start without asking, even on mobile data.</summary>
     private const float UnaskedMegabytes = 10;
 
     /// <summary>Number of repeated update checks because the server's files had changed.</summary>

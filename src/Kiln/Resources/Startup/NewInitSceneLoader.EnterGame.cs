@@ -48,7 +48,7 @@ public sealed partial class NewInitSceneLoader
         yield return Wait.EndOfFrame;
     }
 
-    /// <summary>Ends when assets can be loaded. Without them the game cannot start, so the player may only try again.</summary>
+    /// <summary>Ends when assets can be loaded. The game cannot start without them, so after a failure the player may try again or quit.</summary>
     public IEnumerator WaitForAssets(ResourceLoader loader)
     {
         while (!loader.IsReady)
@@ -62,7 +62,7 @@ public sealed partial class NewInitSceneLoader
         }
     }
 
-    /// <summary>Ends when the player has made room on the disk and wants to go on.</summary>
+    /// <summary>Asks the player to make room on the disk. Ends when the player wants to go on.</summary>
     internal IEnumerator AskForSpace() => AskOrQuit(zr.TextHelper.InitSceneLackStorage, zr.TextHelper.BtnRetry);
 
     /// <summary>Loads the tables and runs the game's own start, which destroys this object.</summary>

@@ -10,7 +10,7 @@ public sealed partial class NewInitSceneLoader
 {
     private const int CheckRetries = 3;
 
-    /// <summary>Runs twice on a device without a complete patch: first for packs, then for the lists that they contain.</summary>
+    /// <summary>Runs twice on a device without a complete patch: first with the list of packs, then with the list of bundles.</summary>
     public IEnumerator Patch()
     {
         var bridge = PQOSManager.getOSBridge();
@@ -103,7 +103,7 @@ public sealed partial class NewInitSceneLoader
 
     private IEnumerator StartOver()
     {
-        // Files that have already arrived are not downloaded twice.
+        // Packs that are still being unpacked would otherwise be downloaded again.
         while (PatchMgr.IsResUnPacking)
             yield return null;
         PatchMgr.CleanUp();

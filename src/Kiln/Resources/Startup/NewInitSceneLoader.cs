@@ -95,7 +95,7 @@ public sealed partial class NewInitSceneLoader : Behaviour
         _lastMark = now;
     }
 
-    /// <summary>Writes a dump for every unhandled exception.</summary>
+    /// <summary>Writes a dump of every logged exception.</summary>
     private static void OnLog(string log, string stackTrace, LogKind type, bool fromMainThread)
     {
         if (type != LogKind.Exception)

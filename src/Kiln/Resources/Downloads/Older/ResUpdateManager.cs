@@ -45,7 +45,7 @@ public sealed class ResUpdateManager(int resType, string jsonFilePath, string lo
     public string GetUpdateUrl() =>
         PQOSManager.getOSBridge().getUpdateCheckUrl() + string.Concat(Enumerable.Repeat("&res_v=0", Math.Max(resType - 2, 0))) + "&server_id=0";
 
-    /// <summary>Ends when all files are up to date; after each failure the player confirms another attempt.</summary>
+    /// <summary>Updates the files. After each failed request, the player confirms another attempt.</summary>
     public IEnumerator RequestUpdateInfo()
     {
         Screen.SetProcessText(LocalizeManager.Instance.Localize?.GetServerVersion ?? "");
