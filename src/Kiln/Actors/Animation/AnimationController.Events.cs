@@ -3,7 +3,7 @@ using zr;
 
 /// <remarks>
 /// The events of clips: beginning, end, and the frames at which effects start. Clips are shared by all models that use
-/// them, so each event is added only once, and a hit frame's number says for which template it is meant.
+/// them, so each event is added only once. The id of a hit event contains the key of the template that it is meant for.
 /// </remarks>
 public partial class AnimationController
 {
@@ -122,7 +122,7 @@ public partial class AnimationController
         Callbacks.CallOnce(ref mPlayEndAction);
     }
 
-    /// <summary>Adds the hit events of a pool's model.</summary>
+    /// <summary>Adds the hit events of a model from a pool.</summary>
     /// <param name="template">Names the model's template; see <see cref="PoolSceneObject.key"/>.</param>
     internal void RegisterHitEvents(string template)
     {

@@ -17,7 +17,7 @@ public partial class AnimationController : Behaviour
     private Animator? _animator;
     private AnimatorCulling _cullMode = AnimatorCulling.Completely;
 
-    /// <summary>Name of the playing state; empty after the end of a clip that does not loop.</summary>
+    /// <summary>The last state requested, even if the model lacks it; empty after the end of a clip that does not loop.</summary>
     private string _current = "";
 
     public static List<string> LoopAnimations { get; } =
@@ -135,7 +135,7 @@ public partial class AnimationController : Behaviour
 
     public bool IsPlayingIdle() => mAnimator?.CurrentClip?.Name == IdleName;
 
-    /// <summary>Poses the model immediately, some seconds after a given moment of a state.</summary>
+    /// <summary>Poses the model immediately, as it looks some seconds after a given moment of a state.</summary>
     public void RefreshDesignationDeltaTime(string name, float deltaTime, int layer, float normalizedTime)
     {
         if (!HasAnimation(name))

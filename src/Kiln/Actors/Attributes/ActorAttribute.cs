@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class ActorAttribute : Dictionary<uint, IActorAttribute>
 {
-    /// <summary>Total score of the attributes, updated as values are added.</summary>
+    /// <summary>Total score of the attributes. Only adding, removing and clearing update it.</summary>
     public uint Score;
 
     /// <summary>Reading a missing attribute adds it with the value 0.</summary>
@@ -28,7 +28,7 @@ public class ActorAttribute : Dictionary<uint, IActorAttribute>
     /// <summary>The attribute, or null if the actor lacks it.</summary>
     public IActorAttribute? GetAttr(uint id) => TryGetValue(id, out var attribute) ? attribute : null;
 
-    /// <param name="bMerge">Adds the value to an existing attribute; if false, an existing attribute is an error and stays unchanged.</param>
+    /// <param name="bMerge">Adds the value to an existing attribute. If false, an existing attribute is an error and stays unchanged.</param>
     public void Add(uint id, long value, bool bMerge = true, uint sortId = 0)
     {
         if (GetAttr(id) is not { } attribute)

@@ -131,7 +131,7 @@ public class ActorAttributeData
 
     public VocationInfo? GetVocationInfo() => DBVocationInfo.Instance?.GetVocationInfo(Vocation, Gender);
 
-    /// <summary>Copies the data, but not gender, state and former level; both then share the attribute objects.</summary>
+    /// <summary>Copies all data except gender, state and former level. The attribute objects themselves are shared, not copied.</summary>
     public void Copy(ActorAttributeData other)
     {
         (UnitId, Name, Level, Camp) = (other.UnitId, other.Name, other.Level, other.Camp);
@@ -146,7 +146,7 @@ public class ActorAttributeData
         (HP, MP, OriInitHpMax) = (other.HP, other.MP, other.OriInitHpMax);
     }
 
-    /// <summary>Clears the id and all attributes; late readers get zeros.</summary>
+    /// <summary>Clears the unit's id and all attributes, which then read as 0.</summary>
     public void Clear()
     {
         UnitId = new UnitID();
@@ -174,7 +174,7 @@ public class ActorAttributeData
 
     private int Ratio(uint key) => Whole(key) is not 0 and var value ? value : m_DefaultAttr;
 
-    /// <summary>A speed factor that rises with the attribute, ever more slowly, towards the first of the two constants.</summary>
+    /// <summary>A speed factor that rises with the attribute, ever more slowly, towards the constant GAME_CF_SPEED1.</summary>
     private float AttackFactor(uint key)
     {
         var speed = (Whole(AttackSpeedBonusKey) + (float)m_DefaultAttr) * Whole(key) / m_DefaultAttr;

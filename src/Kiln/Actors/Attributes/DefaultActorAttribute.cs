@@ -61,12 +61,12 @@ public class DefaultActorAttribute : IActorAttribute
         set;
     }
 
-    /// <summary>Its contribution to the battle power.</summary>
+    /// <summary>The attribute's contribution to the battle power.</summary>
     public uint Score { get; set; }
 
     public uint SortId { get; set; }
 
-    /// <summary>Whether the value is in the middle of the description, not at its end.</summary>
+    /// <summary>Whether the description goes on after the value.</summary>
     public bool IsMiddleDes => Desc.Length > 0 && !Desc.EndsWith('}');
 
     /// <summary>The text to show; keeps its value from the first read.</summary>
@@ -80,7 +80,7 @@ public class DefaultActorAttribute : IActorAttribute
 
     public uint GetEquipBaptizeScore() => GetOtherScore("equip_baptize_val");
 
-    /// <param name="key">The column with the factor.</param>
+    /// <param name="key">The column of the battle-power table that holds the factor.</param>
     public uint GetOtherScore(string key) => ScoreAt(key switch
     {
         "equip_val" => Row?.equip_val,

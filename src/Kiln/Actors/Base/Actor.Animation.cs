@@ -2,7 +2,7 @@ using System.Collections;
 using Hearth;
 using zr;
 
-/// <remarks>Plays clips, and matches the walk clip to the walking speed. Clips requested before the model has loaded are played later.</remarks>
+/// <remarks>Plays clips, and matches the walk clip to the walking speed. The last clip requested while there was no model is played later.</remarks>
 public partial class Actor
 {
     public const float DefaultFadeTime = 0.1f;
@@ -23,7 +23,7 @@ public partial class Actor
         [EAnimation.riderun] = new() { Name = "riderun" },
     };
 
-    /// <summary>The actor's own clips by purpose, which override the usual ones: at least its walk clips, since they hold its speed.</summary>
+    /// <summary>The actor's own clips by purpose, which override the standard ones. The walk clips are here, since they hold its speed.</summary>
     protected readonly AnimationOptions?[] m_AnimationMaps = new AnimationOptions?[(int)EAnimation.count];
 
     /// <summary>The clip requested while there was no model.</summary>
@@ -71,7 +71,7 @@ public partial class Actor
         }
     }
 
-    /// <summary>Speed factor for attacks; setting 0 returns to that of the attributes.</summary>
+    /// <summary>Speed factor for attacks. Setting 0 returns to the factor that follows from the attributes.</summary>
     public float AttackSpeed
     {
         get => _attackSpeed != 0 ? _attackSpeed : ActorAttribute.AttackSpeedComb;
@@ -108,7 +108,7 @@ public partial class Actor
 
     public AnimationOptions? GetWalkAniOptions() => GetAnimationOptions(UsesFightClips ? EAnimation.walk_fight : EAnimation.walk);
 
-    /// <summary>Plays a clip, after waiting for a mount that is loading.</summary>
+    /// <summary>Plays a clip. If a mount is loading, waits for it first.</summary>
     /// <param name="time">0 is the clip's start, 1 its end.</param>
     public void Play(string name, float time = 0)
     {
@@ -191,7 +191,7 @@ public partial class Actor
 
     public bool HasAnimation(string name) => AnimationCtrl?.HasAnimation(name) ?? false;
 
-    /// <summary>Plays a sound, which ends when the next clip starts.</summary>
+    /// <summary>Plays a sound, which ends when the next clip starts without a fade.</summary>
     public void PlaySkillSound(string path) =>
         _skillSoundId = AudioManager.Instance.PlayBattleSFX(path, AudioManager.GetSFXSoundType(this));
 
@@ -241,7 +241,7 @@ public partial class Actor
         PlayNow(name, time);
     }
 
-    /// <summary>A climb or cast also waiting for the mount may have started first and must not be cut off.</summary>
+    /// <summary>Replays a clip once the mount has loaded, unless another one has started by then, such as that of a climb or a cast.</summary>
     private IEnumerator ReplayAfterMount(string name)
     {
         while (IsLoadingRide)

@@ -20,10 +20,10 @@ public partial class Actor
 
     public uint SvrId => ActorHelper.GetSvrId(UID.obj_idx);
 
-    /// <summary>From the actor table.</summary>
+    /// <summary>The name in the actor table.</summary>
     public string Name { get; protected set; } = "";
 
-    /// <summary>A player's or person's own name. It is shown in rich text, so it never contains markup.</summary>
+    /// <summary>A player's or person's own name. Names set here lose their markup, since they are shown in rich text.</summary>
     public string UserName
     {
         get => _userName;
@@ -32,7 +32,7 @@ public partial class Actor
 
     public string MonsterSpecName { get; set; } = "";
 
-    /// <summary>Kept for scripts, like the next two.</summary>
+    /// <summary>Only stored, for scripts.</summary>
     public uint TitleId { get; set; }
 
     public uint PKLvProtect { get; set; }
@@ -50,10 +50,10 @@ public partial class Actor
 
     public uint SpawnTimeline { get; private set; }
 
-    /// <summary>Whether it may be attacked, whatever its camp.</summary>
+    /// <summary>Whether the actor may be attacked, whatever its camp.</summary>
     public bool CanBeForceAttack { get; private set; }
 
-    /// <summary>The speech bubble for the actor's current shape.</summary>
+    /// <summary>The id of the speech bubble for the actor's current shape; 0 for none.</summary>
     public uint BossBubbleId =>
         mAvatarCtrl is { IsShapeShift: true, ShiftTargetActorId: not 0 and var shape } ? RoleHelp.GetBossBubbleId(shape) : _bossBubbleId;
 
@@ -63,7 +63,7 @@ public partial class Actor
 
     public bool HPProgressBarIsActive { get; set; }
 
-    /// <summary>The actor's data; empty once the actor is destroyed.</summary>
+    /// <summary>The actor's data. Destroying the actor clears the id and the attributes in it.</summary>
     public ActorAttributeData ActorAttribute { get; set; } = new();
 
     public uint Level => ActorAttribute.Level;
@@ -184,7 +184,7 @@ public partial class Actor
     /// <summary>True for the local player, and for his pet and mercenaries.</summary>
     public bool IsLocalPlayerCamp() => IsLocalPlayer || ((IsPet() || IsMercenary()) && ParentActor is { IsLocalPlayer: true });
 
-    /// <summary>Copies the data instead of sharing it, since an actor clears its own at its end.</summary>
+    /// <summary>Copies the data, since the actor clears its record when it is destroyed.</summary>
     public void SetActorAttribute(ActorAttributeData info)
     {
         ActorAttribute.Copy(info);

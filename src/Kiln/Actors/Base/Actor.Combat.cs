@@ -9,7 +9,7 @@ public partial class Actor
 
     public bool DisableMoveState => _battleState is { IsMoveDisable: true };
 
-    /// <summary>Whether the actor can walk to a point; false during a state that prevents it, or that stops the actor when it ends.</summary>
+    /// <summary>Whether the actor can walk to a point. False during a battle state that prevents walks, or ends them when it is over.</summary>
     internal bool CanFollowPath => _battleState is not { EndsWalks: true };
 
     public bool IsFreezeState => _battleState is { IsFreezeState: true };
@@ -22,7 +22,7 @@ public partial class Actor
         set => mVisibleCtrl?.SetActorVisible(value > 0, VisiblePriority.BUFF_STATE);
     }
 
-    /// <summary>Whether to show a hit's number; only for fights that involve the local player.</summary>
+    /// <summary>Whether to show a hit's number: for the selected target, guarded people, and fights of the local player and his followers.</summary>
     public static bool IsShowDamageWord(uint attacker, Actor? defender)
     {
         if (defender == null)

@@ -30,7 +30,7 @@ public partial class Actor
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SETTING_QUALITY_CHANGED, OnSettingQualityChanged);
     }
 
-    /// <summary>Takes identity and values from the record. Controllers and behaviours do not exist yet.</summary>
+    /// <summary>Takes identity and values from the record. At the actor's creation, controllers and behaviours do not exist yet.</summary>
     public virtual void InitAOIData(UnitCacheInfo info)
     {
         UID = info.UnitID;
@@ -64,7 +64,7 @@ public partial class Actor
             ActorAttribute.Attribute[elements[i].attr].Value = elements[i].value;
     }
 
-    /// <summary>Copies the values of the actor table's row; null if there is none.</summary>
+    /// <summary>Copies the values of the actor's row in the actor table. Returns null if there is no such row.</summary>
     public DBActor.ActorData? LoadActorData()
     {
         if (RoleHelp.FindRow(TypeIdx) is not { } row)
@@ -100,7 +100,7 @@ public partial class Actor
         ActorMachine.Init();
     }
 
-    /// <summary>Completes the actor once its model's parent exists. Only the first call has an effect here.</summary>
+    /// <summary>Completes the actor once its model's parent exists. Later calls do nothing in this base class.</summary>
     public virtual void AfterCreate()
     {
         if (HasPlace || transform is not { } place)
@@ -147,7 +147,7 @@ public partial class Actor
         PlayLastAnimation_real();
     }
 
-    /// <summary>Destroys the actor. Listeners to the event before its end may call this again, without effect.</summary>
+    /// <summary>Destroys the actor. Listeners to BEFORE_ACTOR_DESTROY may call this again, without effect.</summary>
     public virtual void Destroy()
     {
         if (IsDestroy || _isEnding)
@@ -208,7 +208,7 @@ public partial class Actor
         values.TransferLv = player.transfer_lv;
         values.AssistUUID = player.assist_uuid;
 
-        // During creation, none of these parts exists yet: this is for scripts, which may give an existing actor a new record.
+        // The rest is for scripts, which may give an existing actor a new record. At creation, the parts to update do not exist yet.
         UpdateAssistIcon();
         SetHeadIcons(EHeadIcon.PEAK);
         if (this is not Player owner)

@@ -11,7 +11,7 @@ public partial class Actor
     /// <summary>Runs once, after the next change to a new model.</summary>
     public Action? OnModelChangedCallBack;
 
-    /// <summary>The scale of the model's parent while it is shown.</summary>
+    /// <summary>The scale that the model's parent got at its creation. A monster takes it on at its entrance.</summary>
     public Vector3 m_actorScale;
 
     private Transform? _place;
@@ -21,7 +21,7 @@ public partial class Actor
 
     public Transform? transform => GetModelParent()?.Transform;
 
-    /// <summary>The same transform, but null before <see cref="AfterCreate"/>.</summary>
+    /// <summary>The transform of the model's parent, but null before <see cref="AfterCreate"/>.</summary>
     public Transform? Trans => IsDestroy ? null : _place;
 
     /// <summary>The transform used for distances and effects: the rider's while the actor is mounted.</summary>
@@ -98,7 +98,7 @@ public partial class Actor
     public void SetAvatarParent(Transform parent, Vector3 localScale, Vector3 localPos, Vector3 localAngles) =>
         mAvatarCtrl?.SetParent(parent, localScale, localPos, localAngles);
 
-    /// <summary>While a model is being replaced there is none; the old one's components are kept until the next loads.</summary>
+    /// <summary>Called for each new model, also for the empty object that stands in while none is loaded.</summary>
     public virtual void OnModelChanged()
     {
         if (IsDestroy)
@@ -123,7 +123,7 @@ public partial class Actor
         Callbacks.CallOnce(ref OnModelChangedCallBack);
     }
 
-    /// <summary>Clears all effects of the model's effect players, and enables or disables the players.</summary>
+    /// <summary>Clears the effects of the model's two effect players, and enables or disables both.</summary>
     internal void SwitchEffectPlayers(bool enable)
     {
         if (SkillEffectPlayer.IsAlive())

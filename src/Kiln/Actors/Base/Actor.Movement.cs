@@ -13,7 +13,7 @@ public partial class Actor
     /// <summary>The corners still ahead on the walk.</summary>
     public BetterList<Vector3> DestList => ActorMachine?.DestList ?? new BetterList<Vector3>();
 
-    /// <summary>Its position; zero once it is destroyed.</summary>
+    /// <summary>The actor's position; zero before <see cref="AfterCreate"/> and after the actor's destruction.</summary>
     public Vector3 Position => Trans?.Position ?? Vector3.Zero;
 
     public Vector3 ForwardDir => transform?.Forward ?? Vector3.Zero;
@@ -64,14 +64,14 @@ public partial class Actor
         return ActorMachine?.Stop() ?? false;
     }
 
-    /// <summary>Stops it, and also ends its walk on the server.</summary>
+    /// <summary>Stops the actor, and ends any walk that listeners to the stop have begun.</summary>
     public void Halt()
     {
         Stop();
         MoveCtrl?.TryWalkAlongStop();
     }
 
-    /// <summary>Stops it without reporting it.</summary>
+    /// <summary>Stops the actor without reporting it to the server.</summary>
     public virtual bool Stand() => ActorMachine?.Stand() ?? false;
 
     public virtual bool WalkAlongStop() => Stand();
@@ -105,7 +105,7 @@ public partial class Actor
 
     public bool BeginJumpScene(string animation) => OnFoot(() => ActorMachine?.BeginJumpScene(animation) ?? false);
 
-    /// <summary>Begins an action on foot. A rider dismounts first, which counts as begun.</summary>
+    /// <summary>Begins an action on foot, and returns whether it has begun. A rider dismounts first, which returns true at once.</summary>
     internal bool OnFoot(Func<bool> begin)
     {
         if (mRideCtrl?.IsRiding() != true)
@@ -113,7 +113,7 @@ public partial class Actor
 
         mRideCtrl.UnRide(false, () =>
         {
-            // It may have died meanwhile, or walked on.
+            // The rider may have died meanwhile, or walked on.
             if (IsDead())
                 return;
 

@@ -56,7 +56,7 @@ public partial class Actor
     /// <summary>The state bits as sent by the server.</summary>
     public ulong BitStates { get; private set; }
 
-    /// <summary>At a world boss, so many players die that other players' corpses have no plates.</summary>
+    /// <summary>Whether this is another player at a world boss. So many die there that their corpses have no plates.</summary>
     internal bool IsOtherPlayerAtWorldBoss => IsPlayer() && !IsLocalPlayer && SceneHelp.Instance.IsInWorldBossExperienceInstance;
 
     protected TextNameBehavior? NamePlate => GetBehavior<TextNameBehavior>();
@@ -186,7 +186,7 @@ public partial class Actor
         return PKModeManagerEx.Instance.IsEnemyRelation(this, target, ref showTips);
     }
 
-    /// <summary>The plate style that all actors share.</summary>
+    /// <summary>Creates a plate style with the values that are the same for all kinds of actors.</summary>
     protected UI3DText.StyleInfo NewNameStyle()
     {
         var style = new UI3DText.StyleInfo

@@ -33,7 +33,7 @@ public partial class Actor
 
     private AI? _ai;
 
-    /// <summary>The same controller, under the name that scripts use.</summary>
+    /// <summary><see cref="MoveCtrl"/>, under the name that scripts use.</summary>
     public MoveCtrl? MoveCtrl_ => MoveCtrl;
 
     public BuffCtrl? BuffCtrl => m_BuffCtrl;
@@ -165,7 +165,7 @@ public partial class Actor
         SetAI(ai);
     }
 
-    /// <summary>Loads the parts that an update visits, since it would otherwise wait for each of them.</summary>
+    /// <summary>Loads the parts that an update visits into the processor's cache, since the update would otherwise wait for each of them.</summary>
     internal void PrefetchParts()
     {
         Prefetch.Of(mAvatarCtrl);

@@ -10,7 +10,7 @@ public partial class Actor
 
     static Actor() => Kiln.Singletons.Register(() => RidePlayerActor = null);
 
-    /// <summary>The copy; the whole client has only one at a time.</summary>
+    /// <summary>The copy of a player on a mount; the whole client has only one at a time.</summary>
     public static ClientModel? RidePlayerActor { get; private set; }
 
     /// <summary>Creates the copy, and seats it on this actor as soon as both have their models.</summary>

@@ -26,7 +26,7 @@ public partial class Actor : IControlDelegate
     /// <summary>Excludes the actor from all updates.</summary>
     public bool NoUpdate { get; set; }
 
-    /// <summary>Dropped by the registry; destruction may still await a model.</summary>
+    /// <summary>Whether the registry has dropped the actor, whose destruction may still wait for a model to load.</summary>
     internal bool IsForgotten { get; set; }
 
     public virtual bool IsLocalPlayer => false;
@@ -46,12 +46,12 @@ public partial class Actor : IControlDelegate
 
     public virtual bool IsClientModel() => false;
 
-    /// <summary>Whether it is a model in a window.</summary>
+    /// <summary>Whether the actor is a model in a window.</summary>
     public virtual bool IsUIModel() => mCreateInfo is { IsUIModel: true };
 
     public bool IsHighDefaultRes() => mCreateInfo is { IsHighDefaultRes: true };
 
-    /// <remarks>The mask is read again before each step, since a step may freeze the actor.</remarks>
+    /// <remarks>The update mask is read again before each step, since a step may freeze the actor.</remarks>
     public virtual void Update()
     {
         if (NoUpdate)
@@ -136,7 +136,7 @@ public partial class Actor : IControlDelegate
     {
     }
 
-    /// <summary>Called when only the name is shown from now on.</summary>
+    /// <summary>Called when the model is hidden and only the name stays visible.</summary>
     public virtual void OnBecomeNameVisible()
     {
     }

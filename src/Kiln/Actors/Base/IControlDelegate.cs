@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>The commands that a unit takes; each returns whether the unit obeyed.</summary>
+/// <summary>The commands that a unit takes. Those with a result return whether the unit obeyed.</summary>
 public interface IControlDelegate
 {
     bool Stop();

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>The versions for scripts: they take tables, and return the unit's id, or null.</remarks>
+/// <remarks>The methods with which scripts create models: they take Lua tables, and return the unit's id, or null.</remarks>
 public partial class ClientModel
 {
     private const string UsualRideIdle = "rideidle";
@@ -26,7 +26,7 @@ public partial class ClientModel
         CreateClientModelForLua(
             typeId, rawUid, equipment, fashions, null, onLoaded, noShowParts, isUIModel, updateWithRawActor, godMainShowModel);
 
-    /// <summary>Creates any kind in the actor table, with its own model.</summary>
+    /// <summary>Creates a figure of any kind in the actor table, or of its stand-in if the kind's model has not been downloaded.</summary>
     public static UnitID? CreateClientModelByActorIdForLua(uint actorId, Action<Actor>? onLoaded, bool isUIModel)
     {
         var record = NewRecord(EUnitType.UNITTYPE_MONSTER, isUIModel);

@@ -7,13 +7,13 @@ namespace zr;
 [ScriptVisible]
 public partial class ClientModel : Actor
 {
-    /// <summary>Whether it represents a riding player in the world, and counts as one for layer, companions and footprints.</summary>
+    /// <summary>Whether the figure represents a riding player in the world, and counts as one for layer, companions and footprints.</summary>
     public bool IsRidePlayer;
 
-    /// <summary>The id of the actor that it mirrors; 0 for none.</summary>
+    /// <summary>The id of the actor that the figure mirrors; 0 for none.</summary>
     public uint RawUID;
 
-    /// <summary>Whether it changes its look with the local player whom it mirrors.</summary>
+    /// <summary>Whether the figure changes its look with the local player, if it mirrors him.</summary>
     public bool UpdateWithRawActor;
 
     public bool GodMainShowModel;
@@ -133,7 +133,7 @@ public partial class ClientModel : Actor
         return Create<ClientModel>(record, onLoaded, actor.UID.obj_idx, updateWithRawActor)?.KeepingHidden(hidden);
     }
 
-    /// <summary>Makes later changes of the look omit these parts too.</summary>
+    /// <summary>Makes later changes of the look omit the given parts, too.</summary>
     private ClientModel KeepingHidden(List<DBAvatarPart.BODY_PART> hidden)
     {
         if (hidden.Count > 0)

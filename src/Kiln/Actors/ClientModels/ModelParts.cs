@@ -3,7 +3,7 @@ using zr.Equip;
 
 namespace zr;
 
-/// <summary>The ids of a client model's parts, in its own lists.</summary>
+/// <summary>The ids of a client model's parts, with a list for each group.</summary>
 internal sealed record ModelParts(List<uint> Equipment, List<uint> Fashions, List<uint>? SuitEffects)
 {
     public static ModelParts Of(AvatarProperty? look) =>

@@ -19,7 +19,7 @@ public class WorshipModel : Actor
 
     static WorshipModel() => Kiln.Singletons.Register(ResetUUId);
 
-    /// <summary>The player whom it represents.</summary>
+    /// <summary>The id of the player whom the statue represents.</summary>
     public uint RawUID { get; set; }
 
     /// <summary>The player's rank, from 1.</summary>
@@ -36,8 +36,8 @@ public class WorshipModel : Actor
 
     public static void ResetUUId() => _made = 0;
 
-    /// <summary>Creates a statue at the level's tag for its rank, or at the origin if there is none.</summary>
-    /// <returns>Null if its index is still taken.</returns>
+    /// <summary>Creates a statue at the level's tag for the player's rank, or at the origin if there is no such tag.</summary>
+    /// <returns>Null if the statue's object index is still taken.</returns>
     public static UnitID? CreateWorshipModelForLua(
         uint type_id, uint uid, uint rank, string? name, string? guildName, uint honor, uint title,
         LuaTable? modIdLst, LuaTable? fashions, LuaTable? suit_effects, Action<Actor>? cbResLoad)

@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>The player's display options for beasts and other players' summons.</summary>
 public partial class CullManager
 {
-    /// <summary>Applies the options. Bosses and the local player's own followers always show, and the selected foe keeps its name.</summary>
+    /// <summary>Shows or hides beasts or summons. Never hides a boss or a follower of the local player. The selected foe keeps its name.</summary>
     public void SetMonsterVisible(bool is_visible, bool is_summon)
     {
         if (ActorManager.Instance is not { } actors)

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 {
-    /// <summary>The bits of a skill and of a state.</summary>
+    /// <summary>The bits of the priorities with which a skill or a buff hides the actor.</summary>
     private const int Concealing = (1 << (int)VisiblePriority.SKILL) | (1 << (int)VisiblePriority.BUFF_STATE);
 
     /// <summary>One bit for each priority that hides the actor.</summary>
@@ -16,7 +16,7 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 
     public bool IsVisible => VisibleMode == EVisibleMode.Visible;
 
-    /// <summary>Real time at which it came on screen; the first to come keep their places.</summary>
+    /// <summary>Real time at which the actor came on screen. Where places are limited, those who came first keep theirs.</summary>
     public float VisibleTime { get; set; } = float.MaxValue;
 
     public bool HasShow { get; private set; }
@@ -28,7 +28,7 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
     public void SetActorVisible(bool visible, VisiblePriority priority) => SetActorVisible(visible, false, false, priority);
 
     /// <summary>Shows or hides the actor; showing has no effect while a higher priority hides it.</summary>
-    /// <remarks>Culling has a higher priority than skills and states, but doesn't show whom they conceal.</remarks>
+    /// <remarks>Culling has a higher priority than skills and buffs, but doesn't show actors that these hide.</remarks>
     public void SetActorVisible(bool visible, bool ignore_effect, bool force_show_headinfo, VisiblePriority priority)
     {
         var bit = 1 << (int)priority;

@@ -5,7 +5,7 @@ using zr;
 [ScriptVisible]
 public class FollowActor : Monster
 {
-    /// <summary>Its fury skills.</summary>
+    /// <summary>The ids of the follower's fury skills.</summary>
     public List<uint> ExtendSkillIdList { get; } = [];
 
     public virtual List<uint> CommonSkillIds { get; } = [];
@@ -33,7 +33,7 @@ public class FollowActor : Monster
         UpdateBattleAttribute();
     }
 
-    /// <summary>Sets it up; as with monsters, only the first call has an effect.</summary>
+    /// <summary>Sets the follower up. Only the first call has an effect.</summary>
     public sealed override void AfterCreate()
     {
         if (HasPlace)
@@ -52,7 +52,7 @@ public class FollowActor : Monster
         return true;
     }
 
-    /// <summary>Does nothing: it neither dissolves nor counts as a monster's death.</summary>
+    /// <summary>Does nothing: a dead follower neither dissolves nor counts as a dead monster.</summary>
     public override void AfterKill()
     {
     }
@@ -99,7 +99,7 @@ public class FollowActor : Monster
             mVisibleCtrl?.SetActorVisible(false, VisiblePriority.NORMAL);
     }
 
-    /// <summary>Makes it report its casts to the server, and nothing else.</summary>
+    /// <summary>Makes the follower report its casts to the server, and nothing else.</summary>
     public virtual void ResetCtrls()
     {
         AttackCtrl?.SetRole(sends: true, receives: false);
@@ -119,7 +119,7 @@ public class FollowActor : Monster
         Is_Show_Name = false;
     }
 
-    /// <summary>Makes it receive only. Another player's follower must not send, or every viewer would repeat its casts in the owner's name.</summary>
+    /// <summary>Makes another player's follower only receive. If it sent, every viewer would repeat its casts in the owner's name.</summary>
     protected void ListenOnly()
     {
         AttackCtrl?.SetRole(sends: false, receives: true);

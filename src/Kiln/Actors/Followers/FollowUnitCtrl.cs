@@ -9,7 +9,7 @@ public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
     private readonly FollowActorAoiCreateInfo _infos = new();
     private readonly List<FollowTypeUnitCtrlBase> _types = [new FollowTypeUnitCtrlMercenary(), new FollowTypeUnitCtrlPet()];
 
-    /// <summary>Set once the actor is to have a follower; most never have one.</summary>
+    /// <summary>Null until the actor is to have a follower; most actors never have one.</summary>
     private Subscriptions? _events;
 
     /// <summary>The commands for all followers.</summary>
@@ -115,7 +115,7 @@ public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
         return null;
     }
 
-    /// <summary>Makes the right follower play a cast that the server reports for the owner.</summary>
+    /// <summary>Passes the follower whose skill was cast to the callback. The server reports a follower's casts as its owner's.</summary>
     public void ProcessSkillUse(Net.S2CNwarSkill message, Action<Actor>? play)
     {
         if (mOwner is { IsDestroy: false } && FollowUnitHelper.GetSkillRealOwner(message.skill_id, mOwner) is { } caster)

@@ -79,7 +79,7 @@ public class LocalMercenary : Mercenary
         return index;
     }
 
-    /// <summary>Says a line; if it can't be played, he stays silent until the next window closes.</summary>
+    /// <summary>Says a line now, or any line later if this is no time to speak.</summary>
     public void PlayVoice(uint voiceId)
     {
         if (IsTimeToSpeak)

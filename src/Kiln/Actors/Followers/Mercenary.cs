@@ -10,7 +10,7 @@ public class Mercenary : FollowActor
 
     public uint MercenaryId { get; set; }
 
-    /// <summary>Its position in the line-up.</summary>
+    /// <summary>The mercenary's position in the line-up.</summary>
     public uint FightIdx { get; set; }
 
     /// <summary>Shapes by mercenary id.</summary>

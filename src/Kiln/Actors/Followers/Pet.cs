@@ -7,7 +7,7 @@ public class Pet : FollowActor
 {
     public uint PetId;
 
-    /// <summary>The skills in its cast list, by which the server's echo of a cast finds the pet.</summary>
+    /// <summary>The skills in the pet's cast list. They tell whether a cast that the server reports for the owner is the pet's.</summary>
     public override List<uint> CommonSkillIds => GetBehavior<SkillInfoBehavior>()?.ListedIds ?? base.CommonSkillIds;
 
     public override bool IsPet() => true;

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace zr;
 
-/// <remarks>Reads the actor table about a kind. An unknown kind is logged, and gives zeros and empty texts.</remarks>
+/// <remarks>Looks up a kind in the actor table. An unknown kind is logged, and gives 0, false or an empty text.</remarks>
 public static partial class ActorHelper
 {
-    /// <summary>The war tags of bosses.</summary>
+    // The war tags of bosses.
     internal const byte WorldBossTag = 1;
 
     private const byte HomeBossTag = 3, SouthLandBossTag = 4, ElementAreaBossTag = 5, CrossServerBossTag = 6, LocalServerBossTag = 7;

@@ -97,7 +97,7 @@ public static partial class ActorHelper
             (DBAvatarPart.IsFashion(id) ? fashion_list : model_list).Add(id);
     }
 
-    /// <summary>Fills the map with the player's mecha parts, and whether each is shown; only scripts can read the server's pairs.</summary>
+    /// <summary>Collects the player's mecha parts, and whether each is shown. Scripts decode the server's pairs.</summary>
     public static void SetModelCoverFashion(PkgPlayerBrief info, Dictionary<uint, bool> cover_fashions)
     {
         cover_fashions.Clear();

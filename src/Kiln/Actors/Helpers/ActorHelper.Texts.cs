@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace zr;
 
-/// <remarks>Colours names, and converts attributes to texts and maps.</remarks>
+/// <remarks>Colours names, and converts attributes to texts and dictionaries.</remarks>
 public static partial class ActorHelper
 {
     /// <summary>The quality of goods whose colour elites and bosses share.</summary>
@@ -63,11 +63,11 @@ public static partial class ActorHelper
 
     public static long GetDisplayBattlePower(long orig) => orig;
 
-    /// <summary>What one point of an attribute adds to other attributes; null if it has no row.</summary>
+    /// <summary>What one point of an attribute adds to other attributes; null if the attribute has no row.</summary>
     public static Dictionary<uint, float>? GetAddProperty(string key) =>
         ReadPairs("data_attr_conv", "csv_id", key, "client_attrs")?.DistinctBy(pair => pair.Key).ToDictionary();
 
-    /// <summary>The recommended distribution of points for a vocation; each map holds one attribute.</summary>
+    /// <summary>The recommended distribution of points for a vocation; each dictionary holds one attribute.</summary>
     public static List<Dictionary<uint, float>> GetRecommendAttrByVocation(uint vocation) =>
     [
         .. (ReadPairs("lvpoint_recommend", "vocation", vocation.ToString(CultureInfo.InvariantCulture), "recommend_attr") ?? [])

@@ -37,13 +37,13 @@ public static partial class ActorHelper
 
     public static ActorComp? GetActorComp(Transform? collider) => collider?.Root.SceneObject.GetComponent<ActorComp>();
 
-    /// <summary>The first id of this body part; 0 if there is none.</summary>
+    /// <summary>The first id in the list that belongs to the body part; 0 if there is none.</summary>
     public static uint GetPartInList(List<uint> fashionList, DBAvatarPart.BODY_PART part) =>
         fashionList.Find(id => DBAvatarPart.GetAvatarPartData(id)?.part == part);
 
     public static uint GetPartInList(LuaTable? fashionList, DBAvatarPart.BODY_PART part) => GetPartInList(ListOf<uint>(fashionList), part);
 
-    /// <summary>The actor of these kinds nearest to the local player, if within range.</summary>
+    /// <summary>The monster of the given kinds that is nearest to the local player; null if none is within range.</summary>
     public static Actor? GetNearestMonsterByActorIds(LuaTable? actorIds, float range)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player)

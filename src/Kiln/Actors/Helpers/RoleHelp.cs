@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Reads the tables about a kind of actor: its model, icon, size and name. An unknown kind is logged.</summary>
+/// <summary>Reads the tables about a kind of actor: its model, icon, size and name.</summary>
 [ScriptVisible]
 public class RoleHelp
 {
@@ -60,7 +60,7 @@ public class RoleHelp
 
     public static Vector3 GetPositionInScene(uint type_id, float x, float z) => PhysicsHelp.GetPosition(x, z);
 
-    /// <summary>A player's portrait; the hair is a part, or 0 for his vocation's usual hair.</summary>
+    /// <summary>The name of a player's portrait. The hair is a part's id, or 0 for the usual hair of the vocation.</summary>
     public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv, uint hair = 0) =>
         LuaScriptMgr.Instance.Ask<string>("RoleLuaHelper_GetPlayerIconName", vocation, gender, transferLv, hair) ?? "";
 

@@ -16,7 +16,7 @@ public class UnitCacheInfo
 
     public UnitID UnitID;
 
-    /// <summary>Only the part for the unit's kind is set; people use the two client parts instead.</summary>
+    // Only the part for the unit's kind is set. People have the last two.
     public UnitEnterAOI._Player? AOIPlayer;
     public UnitEnterAOI._Monster? AOIMonster;
     public UnitEnterAOI._Pet? AOIPet;
@@ -28,7 +28,7 @@ public class UnitCacheInfo
     public Vector3 PosBorn;
     public Quaternion Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2);
 
-    /// <summary>Whether it is a model in a window.</summary>
+    /// <summary>Whether the unit is a model in a window.</summary>
     public bool IsUIModel;
 
     public bool IsHighDefaultRes;

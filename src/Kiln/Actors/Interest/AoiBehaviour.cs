@@ -51,7 +51,7 @@ public class AoiBehaviour : Behaviour
         if (revive.pos is null)
             return;
 
-        // A player in view keeps his place, however many others there are.
+        // A player already in view comes back even where the limit of players is reached.
         var move = new PkgNwarMove { id = revive.id, pos = revive.pos };
         if (_units.GetWildPlayerInfo(revive.id, false) is { } player)
             player.HandleAppear(move, version: 0, [], appearBit: 0);

@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>The data about a unit in view; it gets an actor once both its appearance and its brief have arrived.</summary>
+/// <summary>The data about a unit in view. The unit gets an actor once both its appearance and its brief have arrived.</summary>
 /// <typeparam name="T">The type of brief for this kind of unit.</typeparam>
 [ScriptVisible]
 public abstract class WildAoiInfo<T> where T : class
@@ -14,7 +14,7 @@ public abstract class WildAoiInfo<T> where T : class
 
     public uint UUID;
 
-    /// <summary>The unit's last move; null while it is out of view or dead.</summary>
+    /// <summary>The unit's last move; null while the unit is out of view, and for a dead beast.</summary>
     public PkgNwarMove? AppearInfo
     {
         get;
@@ -73,7 +73,7 @@ public abstract class WildAoiInfo<T> where T : class
 
     public abstract void UpdateAoiInfo(T brief);
 
-    /// <summary>Whether a record queued at the registry is this unit's.</summary>
+    /// <summary>Whether a queued record asks for this unit's actor, and is to be withdrawn.</summary>
     public abstract bool RemoveUnitCacheData(UnitCacheInfo info);
 
     public abstract void HandleDead();

@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>The player's mount, and the extra skills of the main pet and mercenary.</summary>
 public partial class LocalPlayerManager
 {
-    /// <summary>Maintained by scripts.</summary>
+    /// <summary>The mount's level, which only scripts set and read.</summary>
     public uint MountLv;
 
     private uint _mountId;
@@ -26,7 +26,7 @@ public partial class LocalPlayerManager
         }
     }
 
-    /// <summary>The first mount. Setting it records, for good, that the mount system has been opened.</summary>
+    /// <summary>The player's first mount. Setting one records, for good, that the mount system has been opened.</summary>
     public uint FristGetNewMountId
     {
         get;
@@ -82,7 +82,7 @@ public partial class LocalPlayerManager
 
     public void ClearMainMercenaryExSkills() => ClearSkills(MainMercenaryExSkills, Mercenary);
 
-    /// <returns>Whether the state is known.</returns>
+    /// <returns>Whether it is known if mounts have been opened.</returns>
     private bool InitHasOpenSysMount()
     {
         if (_knowsWhetherMountsOpened || !HasRole)

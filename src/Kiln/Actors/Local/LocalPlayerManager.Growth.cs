@@ -15,7 +15,7 @@ public partial class LocalPlayerManager
     /// <summary>Experience within the current level, and the amount that completes it.</summary>
     public ulong Exp, ExpMax;
 
-    /// <summary>The server's next level is not a level-up: it is the first since the reset.</summary>
+    /// <summary>Whether no level has arrived since the reset. The first one is not a level-up.</summary>
     public bool IsFirstCallBackExp = true;
 
     private readonly Queue<long> _battlePowerGains = [];

@@ -10,10 +10,10 @@ public partial class LocalPlayerManager
     /// <summary>Seconds for which the role may keep fighting while its player is away.</summary>
     public uint HangTime;
 
-    /// <summary>Scores maintained by scripts.</summary>
+    /// <summary>Scores that only scripts set and read.</summary>
     public uint GuildMoney, BfireScore, RaceScore, ActivityScore;
 
-    /// <summary>Amounts of the kinds of money without their own field.</summary>
+    /// <summary>Amounts of the kinds of money that have no field of their own.</summary>
     public Dictionary<ushort, uint> MoneyData = [];
 
     public static int GetMoneyTypeByString(string type) => type switch

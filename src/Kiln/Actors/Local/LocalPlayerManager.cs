@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>The local player's data, which outlasts his actor: each scene creates a new one.</summary>
+/// <summary>The local player's data, which outlasts his actors: each scene creates a new actor.</summary>
 [ScriptVisible]
 public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 {
@@ -16,7 +16,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
     /// <summary>The player's rotation on entering the next scene.</summary>
     public Quaternion BornRotation = Quaternion.Identity;
 
-    /// <summary>For scripts; the instance sets both when everything is ready.</summary>
+    /// <summary>Kept for scripts. When an instance is ready, it resets them to false and true.</summary>
     public bool m_isFirstLoadingScene, m_canShowBuffTips = true;
 
     private List<PkgKvMin> _fury = [];

@@ -24,8 +24,8 @@ public partial class ActorMachine
     private const string StatePoolKey = "actormachine_state";
 
     /// <remarks>
-    /// Leaving a state does not leave its child. Therefore each child gives way to an empty sibling when its parent is
-    /// left, and the empty sibling passes the event that leads back to the right child.
+    /// Leaving a state does not exit its child. Therefore each event that leads out of DS_Normal also leads from its child to
+    /// an empty sibling. Most events that lead back to DS_Normal also lead from the empty sibling to the right child.
     /// </remarks>
     public void Init()
     {

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>A walking actor turns within a frame. Only its model swings round more slowly, so that the eye can follow.</remarks>
+/// <remarks>A walking actor turns almost at once. Only its model swings round more slowly, so that the eye can follow.</remarks>
 public partial class ActorMachine
 {
     /// <summary>Swing speed per second, as a multiple of the angle left.</summary>
@@ -18,7 +18,7 @@ public partial class ActorMachine
     /// <summary>The model's rest rotation relative to the actor, and its current world rotation.</summary>
     private Quaternion _restRotation, _shownRotation;
 
-    /// <summary>Call it before the actor turns.</summary>
+    /// <summary>Starts a swing. Must be called before the actor turns.</summary>
     private void BeginSwing()
     {
         if (_swinging == null && _owner.GetModel()?.Transform is { } model)
@@ -43,7 +43,7 @@ public partial class ActorMachine
             EndSwing();
     }
 
-    /// <summary>Also call before the model leaves the actor: the rest rotation is relative to it.</summary>
+    /// <summary>Ends the swing. Must be called before the model leaves the actor, since the rest rotation is relative to the actor.</summary>
     internal void EndSwing()
     {
         if (_swinging.IsAlive())

@@ -10,7 +10,7 @@ public partial class ActorMachine
     /// <summary>What a walk follows.</summary>
     public enum EWalkMode : byte { EWM_Uninit, EWM_Dst, EWM_Dir }
 
-    /// <summary>Radians per second for small turns; beyond <see cref="SmallTurn"/> degrees it grows with the angle.</summary>
+    /// <summary>Radians per second for small turns. For more than <see cref="SmallTurn"/> degrees, the rate grows with the angle.</summary>
     private const float TurnRate = 16;
 
     private const float SmallTurn = 30;
@@ -33,7 +33,7 @@ public partial class ActorMachine
     /// <summary>Called once on arrival; cleared at the end of the walk.</summary>
     public Action<Vector3>? OnReachTarget;
 
-    /// <summary>Kept for scripts.</summary>
+    /// <summary>Not filled; kept for scripts.</summary>
     public List<Vector3> PathPointList = [];
 
     private readonly ZNavMeshPath _path = new();
@@ -53,7 +53,7 @@ public partial class ActorMachine
     /// <summary>The corners ahead, the next one first. They remain after a walk is cut short.</summary>
     public BetterList<Vector3> DestList { get; } = new();
 
-    /// <summary>Whether it is walking, or could start to.</summary>
+    /// <summary>Whether the actor is walking, or could start to.</summary>
     public bool CanWalk => IsWalking || CanReact(EFSMEvent.DE_Walk);
 
     private Vector3 Position => _place?.Position ?? Vector3.Zero;

@@ -17,7 +17,7 @@ public class ActorStateTransfering : Machine.State
     public ActorStateTransfering(uint id, Machine machine) : base(id, machine) =>
         mProgressBarName ??= TextHelper.GetConstText("TRANSFER") + TextHelper.GetConstText("ING");
 
-    /// <param name="param">The actor, optionally followed by the duration, whether it ends by itself, and the name to show.</param>
+    /// <param name="param">The actor, optionally followed by the duration, whether the state ends by itself, and the name to show.</param>
     public override void Enter(params object?[] param)
     {
         mActor = param.ElementAtOrDefault(0) as Actor;

@@ -4,7 +4,7 @@ using Hearth;
 using zr;
 using static zr.MaterialEffectCtrl;
 
-/// <remarks>A monster's entrance and death shows. While one plays, the monster can be neither selected nor hit.</remarks>
+/// <remarks>A monster's entrance and death shows. While one plays, the monster cannot be selected, nor hit unless anybody may attack it.</remarks>
 public partial class Monster
 {
     /// <summary>Seconds that a corpse takes to dissolve.</summary>
@@ -47,7 +47,7 @@ public partial class Monster
             transform?.LocalScale = m_actorScale;
         }
 
-        // It may have come into view walking, fighting or dead.
+        // The monster may have come into view walking, fighting or dead.
         if (IsIdle())
             CrossFade(GetIdleAniOptions());
         if (BeSummonedType == BeSummonType.BE_SUMMON_BY_PLAYER)
@@ -67,7 +67,7 @@ public partial class Monster
         return true;
     }
 
-    /// <summary>The death show: the monster vanishes in an effect, and then dies.</summary>
+    /// <summary>Plays the death show: the monster vanishes in an effect, and then dies.</summary>
     public IEnumerator ShowCreateFx()
     {
         if (RoleHelp.GetCreateFx(TypeIdx) is { Length: > 0 } effectName)

@@ -19,7 +19,7 @@ public partial class Monster : Actor
 
     public bool IsSummonMonster { get; private set; }
 
-    /// <summary>Kept for scripts.</summary>
+    /// <summary>Only stored, for scripts.</summary>
     public List<uint> SkillIds { get; set; } = [];
 
     public bool AlwaysShowHpBar
@@ -32,7 +32,7 @@ public partial class Monster : Actor
 
     public int MaxChaseDistance => MotionRadius;
 
-    /// <summary>The centre of its roaming: its master, or the local player if it is on his side, or its own starting point.</summary>
+    /// <summary>The centre around which the monster roams: its master, or the local player if it is on his side, or its own starting point.</summary>
     public Vector3 CenterSpawnPos
     {
         get => (ParentActor ?? (Camp == LocalPlayer.NowCamp ? Game.Instance.GetLocalPlayer() : null))?.Position ?? _spawnCenter;
@@ -70,7 +70,7 @@ public partial class Monster : Actor
             actors.MonsterSet[UID] = this;
     }
 
-    /// <summary>Creates its controllers, which neither send nor receive until it is given a type.</summary>
+    /// <summary>Creates the monster's controllers, which neither send nor receive until <see cref="SetMonsterType"/> is called.</summary>
     public override void InitCtrl()
     {
         base.InitCtrl();
@@ -210,7 +210,7 @@ public partial class Monster : Actor
         Announce(isRemote ? ClientEvent.CE_REMOTEMONSTERCREATEED : ClientEvent.CE_LOCALMONSTERCREATEED);
     }
 
-    /// <summary>Applies the display option; the player's target keeps its plate even if he has hidden its kind.</summary>
+    /// <summary>Applies the player's display option to the monster. The selected target keeps its plate even when it is hidden.</summary>
     private void FollowDisplayOption(bool visible) =>
         mVisibleCtrl?.SetActorVisible(visible, false, LockTargetManager.Instance.SelectActor == this, VisiblePriority.CULL);
 

@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public class NpcDefine
 {
-    /// <summary>Whether it is lit like a figure or like the scenery.</summary>
+    /// <summary>Whether the person is lit like a figure or like the scenery.</summary>
     [ScriptVisible]
     public enum ELightMode
     {
@@ -15,7 +15,7 @@ public class NpcDefine
         SCENE = 1,
     }
 
-    /// <summary>Its function for the player.</summary>
+    /// <summary>What the person does for the player.</summary>
     [ScriptVisible]
     public enum EFunction
     {
@@ -35,13 +35,13 @@ public class NpcDefine
     public string IdleAni = "";
     public ELightMode LightMode;
 
-    /// <summary>Distance within which the player touches it.</summary>
+    /// <summary>Distance within which the player touches the person.</summary>
     public float Radius;
 
     public string ConstTitle = "";
     public string ConstText = "";
 
-    /// <summary>Caption and sprite of its button and its bar.</summary>
+    /// <summary>Caption and sprite, both of the person's button and of the progress bar.</summary>
     public string ConstBtnText = "";
 
     public string ConstBtnPic = "";
@@ -52,16 +52,16 @@ public class NpcDefine
     public string DelAni = "";
     public string RelaxAni = "";
 
-    /// <summary>Seconds; 0 for never.</summary>
+    /// <summary>Seconds from one relaxing animation to the next; 0 for none.</summary>
     public float RelaxIntervalTime;
 
-    /// <summary>Its position and rotation after it has been used; zero for no change.</summary>
+    /// <summary>Where the thing goes and faces after it has been used; zero for no change.</summary>
     public Vector3 PosAfterInteraction;
 
     public Vector3 OriAfterInteraction;
     public string IdleAfterInteraction = "";
 
-    /// <summary>Whether it activates triggers.</summary>
+    /// <summary>Whether the person activates triggers.</summary>
     public bool CollisionCheck;
 
     /// <summary>A parameter of the function; empty if the table has none.</summary>

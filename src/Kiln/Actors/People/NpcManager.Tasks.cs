@@ -7,7 +7,7 @@ namespace zr;
 /// <remarks>Adds, removes and moves people as the player's tasks require.</remarks>
 public partial class NpcManager
 {
-    /// <summary>Level nodes placed by the scene's set-up, whose arrival must not send the player walking; once per arrival.</summary>
+    /// <summary>Level nodes whose people must not draw the player to them when they appear; one entry for each appearance.</summary>
     private readonly List<int> _doNotGuide = [];
 
     private Coroutine? _taskRefresh;

@@ -88,7 +88,7 @@ public partial class NpcManager : Singleton<NpcManager>
     }
 
     /// <summary>Queues the actor at the registry; null if it already exists or cannot be created.</summary>
-    /// <param name="parent">The player whom it accompanies, and beside whom it appears.</param>
+    /// <param name="parent">The player whom the person accompanies, and beside whom he appears.</param>
     public UnitID? CreateNPC(Tessel.NPC? node, Actor? parent)
     {
         if (node == null)
@@ -133,7 +133,7 @@ public partial class NpcManager : Singleton<NpcManager>
             PlaceAsTheStorySays(npc);
     }
 
-    /// <summary>Removes a person. One slow to leave does not remove a successor with the same number.</summary>
+    /// <summary>Removes a person. If a successor has already taken over his id, the successor stays.</summary>
     public void RemoveNpc(NpcPlayer? npc)
     {
         if (npc == null)

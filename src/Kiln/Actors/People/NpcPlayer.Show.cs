@@ -5,7 +5,7 @@ using KilnEngine;
 using zr;
 using Timer = Utils.Timer;
 
-/// <remarks>Its animations, markers and voice.</remarks>
+/// <remarks>The person's animations, markers and voice.</remarks>
 public partial class NpcPlayer
 {
     private const string SelectMarker = "L_Effects/Templates/EF_SelectActor_2.template";
@@ -22,14 +22,14 @@ public partial class NpcPlayer
     private bool _isSelected;
     private float _voiceEndTime;
 
-    /// <summary>Whether a task asks the player to use it.</summary>
+    /// <summary>Whether a task asks the player to use this thing.</summary>
     private bool WantsUseMarker => !IsDestroy && TaskHelper.GetNpcRelatedTasks(this, out var toDo, out _) && toDo.Count > 0;
 
     private Transform? ShownUseMarker => Trans?.Find(UseMarkerName);
 
     public void OnTaskChanged() => UpdateInteractEffect();
 
-    /// <summary>Shows or hides the ring at its feet while the player talks to it.</summary>
+    /// <summary>Shows or hides the ring at the person's feet, which marks whom the player is talking to.</summary>
     public void SetSelectEffect(bool show)
     {
         if (_isSelected == show)
@@ -42,7 +42,7 @@ public partial class NpcPlayer
             EffectManager.Instance.GetEffectEmitter(SelectMarker, MostSelectMarkers).CreateInstance(WearSelectMarker);
     }
 
-    /// <summary>Plays one of its voices and returns its index; -1 if it has none.</summary>
+    /// <summary>Plays one of the person's voices. Returns the index of the voice; -1 if there is none.</summary>
     public int PlayRandomVoice()
     {
         if (Define is not { VoiceIds: [_, ..] voices })
@@ -53,7 +53,7 @@ public partial class NpcPlayer
         return index;
     }
 
-    /// <summary>Says a line, unless its last one is still playing.</summary>
+    /// <summary>Says a line, unless the person's last one is still playing.</summary>
     public void PlayDialogVoice(uint voiceId)
     {
         if (Application.Clock.Time >= _voiceEndTime)
@@ -112,14 +112,14 @@ public partial class NpcPlayer
         void Name(EAnimation kind, string clip) => m_AnimationMaps[(int)kind] = new AnimationOptions { Name = clip };
     }
 
-    /// <summary>Restarts its idle animation by stopping it.</summary>
+    /// <summary>Stops an idle person, which restarts the idle animation.</summary>
     private void StopWhenIdle()
     {
         if (IsIdle())
             Stop();
     }
 
-    /// <summary>Plays the entrance animation even off screen, or a player who turned round later would see it appear only then.</summary>
+    /// <summary>Plays the entrance animation even off screen, or a player who turned round later would see the person appear only then.</summary>
     private void PlayCreation()
     {
         if (Define is not { CreateAni.Length: > 0 } define)

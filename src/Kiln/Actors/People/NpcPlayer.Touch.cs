@@ -3,7 +3,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <remarks>The player touches it by entering its radius; it responds only if he has tapped it or was led to it.</remarks>
+/// <remarks>The player touches a person by coming within the radius. The person responds if tapped, or if the player was led there.</remarks>
 public partial class NpcPlayer
 {
     private const float TurnSeconds = 0.2f;
@@ -11,7 +11,7 @@ public partial class NpcPlayer
     /// <summary>Degrees by which a rider turns aside, to keep his mount's head out of the person's face.</summary>
     private const float RiderTurn = 55;
 
-    /// <summary>Distance at which the longest mount touches nobody; each person can be talked to from there.</summary>
+    /// <summary>Distance at which the longest mount touches nobody.</summary>
     private const float RiderRoom = 2;
 
     public bool CanClickNPC = true;
@@ -27,7 +27,7 @@ public partial class NpcPlayer
 
     public bool IsLocalPlayerCloseEnoughToExit => IsLocalPlayerCloseEnoughToEnter;
 
-    /// <summary>Whether the player is being led to it on foot.</summary>
+    /// <summary>Whether the player is being led to this person without travel boots.</summary>
     public bool IsInNavigating =>
         NodeId != 0 && NpcManager.Instance.NavigatingNpcId == NodeId && NpcManager.Instance.TravelBootsJumpNpcId != NodeId;
 
@@ -56,7 +56,7 @@ public partial class NpcPlayer
         FireTouchEvent();
     }
 
-    /// <summary>Responds if the player wants it to; true if it has responded, or offered to be used.</summary>
+    /// <summary>Responds if tapped, or if the player was led here. Returns whether the person has responded, or has offered to be used.</summary>
     public bool FireNpcTouch()
     {
         if (IsTouching && (_wasTapped || IsInNavigating))
@@ -70,7 +70,7 @@ public partial class NpcPlayer
         return FireTouchEvent();
     }
 
-    /// <summary>Responds to the player: a task comes first, then a wedding, then its own window. False from far away.</summary>
+    /// <summary>Responds to the player: a task comes first, then a wedding, then a window of the person's own. False from far away.</summary>
     public bool FireTouchEvent()
     {
         if (!IsTouching)
@@ -119,7 +119,7 @@ public partial class NpcPlayer
             TurnDir(_originalDirection);
     }
 
-    /// <summary>A rider who has stood too close steps back first, as far as there is room.</summary>
+    /// <summary>Turns a rider aside from the person. A rider who stands too close first steps back, as far as there is room.</summary>
     private void PullUpBeside(Actor rider)
     {
         var away = (rider.Position - Position) with { Y = 0 };

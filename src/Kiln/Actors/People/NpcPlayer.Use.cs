@@ -22,7 +22,7 @@ public partial class NpcPlayer
 
     private bool IsUsable => Define?.Function == NpcDefine.EFunction.INTERACTION;
 
-    /// <summary>Makes the local player use it while the bar runs; the callback runs only if he is not interrupted.</summary>
+    /// <summary>Makes the local player use this thing while the bar runs. The callback runs only if he is not interrupted.</summary>
     public void StartInteract(Action? finishCallback)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player || Define is not { } define)

@@ -3,32 +3,32 @@ using Hearth;
 using zr;
 using zr.Dungeon;
 
-/// <summary>A person or a usable thing on a map. It is built like a player, but nobody can fight it.</summary>
+/// <summary>A person or a usable thing on a map. It shares the code of players without being one.</summary>
 [ScriptVisible]
 public partial class NpcPlayer : Player
 {
     private const string FollowAIFile = "AI/normal_npc_follow.json";
 
-    /// <summary>Whether its model stays, however far away it is.</summary>
+    /// <summary>Whether the model, once loaded, stays even far from the player or off screen.</summary>
     public bool ShouldNotBeCull;
 
     private NpcDefine? _define;
     private string _aiFile = "";
 
-    /// <summary>The speed for which its walk clip was made.</summary>
+    /// <summary>The speed for which the person's walk clip was made.</summary>
     private float _ownWalkSpeed;
 
     private float _escortAnimationSpeed = 1;
 
-    /// <summary>Its node in the level data.</summary>
+    /// <summary>The person's node in the level data.</summary>
     public Tessel.NPC? NpcData { get; private set; }
 
     public NpcDefine? Define => _define ??= NpcData == null ? null : NpcHelper.MakeNpcDefine(NpcData.ExcelId);
 
-    /// <summary>The id of its level node.</summary>
+    /// <summary>The id of the person's level node.</summary>
     public uint NodeId => (uint)(NpcData?.Id ?? 0);
 
-    /// <summary>Its row in the npc table.</summary>
+    /// <summary>The id of the person's row in the npc table.</summary>
     public uint ExcelId => NpcData?.ExcelId ?? 0;
 
     public bool IsEscortNPC => Define?.Function == NpcDefine.EFunction.ESCORT;
@@ -50,7 +50,7 @@ public partial class NpcPlayer : Player
         (NpcData, _define) = (info.ClientNpc, info.ClientNpcDefine);
     }
 
-    /// <summary>Sets it up, on the first call that finds its model's parent.</summary>
+    /// <summary>Sets the person up, on the first call that finds the model's parent.</summary>
     public override void AfterCreate()
     {
         if (HasPlace)
@@ -110,7 +110,7 @@ public partial class NpcPlayer : Player
         return killed;
     }
 
-    /// <summary>Destroys it after its farewell animation, or at once if the whole scene ends.</summary>
+    /// <summary>Destroys the person, after a farewell animation if there is one. The end of the scene leaves no time for it.</summary>
     public override void Destroy()
     {
         _farewell?.Stop();
@@ -164,7 +164,7 @@ public partial class NpcPlayer : Player
         ActiveAI(active);
     }
 
-    /// <summary>Makes an escort keep up with the player whom it follows.</summary>
+    /// <summary>Makes a companion keep up with the player whom he follows.</summary>
     public void UpdateBattleAttribute()
     {
         if (ParentActor is not { } parent)

@@ -23,7 +23,7 @@ public partial class LocalPlayer
     public IEnumerator LoadLevelUpEffect() => LoadOnce(LevelUpEffectPath);
 
     /// <summary>Shows an effect at the player's feet or at a bone, and then returns it to the pool.</summary>
-    /// <param name="path">Also its key in the pool.</param>
+    /// <param name="path">The effect's template, and its key in the pool.</param>
     public IEnumerator LoadEffect(string path, string? bindNode = null)
     {
         var effect = ObjCachePoolMgr.Instance?.LoadFromCache(ObjCachePoolType.SFX, path);

@@ -141,7 +141,7 @@ public partial class LocalPlayer : Player
 
     public void RefreshPlayerHpBar() => ShowBar(WantsHpBar);
 
-    /// <summary>True for the player himself, and for summons of players in his camp.</summary>
+    /// <summary>True for the player himself and for his own summons.</summary>
     public bool IsFriendOrEnermy(Actor? actor) => actor == this
         || (actor is Monster { BeSummonedType: Monster.BeSummonType.BE_SUMMON_BY_PLAYER, ParentActor: { } master } && master.Camp == Camp);
 
@@ -171,7 +171,7 @@ public partial class LocalPlayer : Player
     {
     }
 
-    /// <summary>A target is kept ready while the player roams; it is never changed during a fight.</summary>
+    /// <summary>Whether to look for a target now. One is kept ready while the player roams, and never replaced during a fight.</summary>
     private bool IsSelectionDue(AttackCtrl attack)
     {
         if (attack.CurSelectActor == null)

@@ -15,7 +15,7 @@ public partial class Player : Actor
 
     public override bool AutoActiveTextName => InstanceManager.Instance.InstanceSubType != GameConst.WAR_SUBTYPE_BATTLE_FIELD;
 
-    /// <summary>Whether the plate shows the PvP health bar.</summary>
+    /// <summary>Sets whether the plate shows the PvP health bar.</summary>
     public virtual bool OpenPVPBlood
     {
         set
@@ -73,7 +73,7 @@ public partial class Player : Actor
         var before = Position;
         base.SetPosition(pos);
 
-        // For a shorter distance, they walk.
+        // Followers walk a shorter distance.
         if (Vector3.Distance(before, Position) > ActorHelper.FurthestFollower)
             mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.SetToOwnerPosition);
     }
@@ -154,7 +154,7 @@ public partial class Player : Actor
 
     public void UpdatePVPBlood() => UpdatePKIconImpl();
 
-    /// <summary>Kept for scripts.</summary>
+    /// <summary>Does nothing; kept for scripts.</summary>
     public void RefreshPVPBlood()
     {
     }

@@ -101,7 +101,7 @@ public partial class ActorManager
         }
         catch
         {
-            // It may already have entered the map of its kind.
+            // The actor may already have added itself to the set of its kind.
             Forget(info.UnitID);
             End(actor);
             throw;

@@ -10,10 +10,10 @@ public partial class ActorManager
 
     private readonly List<DelayedEnd> _delayed = [];
 
-    /// <summary>Removed from all maps, but their models are still loading.</summary>
+    /// <summary>Actors removed from all sets, whose models are still loading.</summary>
     private readonly List<Actor> _leaving = [];
 
-    /// <summary>Removed from all maps, but their farewell animations are still playing.</summary>
+    /// <summary>Actors removed from all sets, whose farewell animations are still playing.</summary>
     private readonly List<Actor> _parting = [];
 
     /// <param name="delayTime">Seconds of game time. Does not affect a later actor with the same id.</param>
@@ -44,10 +44,10 @@ public partial class ActorManager
 
     public void DestroyAllMonstersExceptGuardedNpc() => DestroyAll(MonsterSet.Values.Where(monster => !monster.IsGuardedNpc()));
 
-    /// <summary>Destroys all actors, cutting farewells short; those whose models are still loading follow when these are ready.</summary>
+    /// <summary>Destroys all actors, and cuts farewells short. An actor whose model is still loading is destroyed as soon as it has loaded.</summary>
     public void OnDestroyScene()
     {
-        // Followers go first, through their owners, who would otherwise miss them.
+        // Owners destroy their followers first. They would log an error about followers that are already gone.
         foreach (var actor in ActorSet.Values.ToArray())
             actor.mFollowUnitCtrl?.DestroyFollowers();
         DestroyAll(ActorSet.Values);

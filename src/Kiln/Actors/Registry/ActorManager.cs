@@ -3,7 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Owns all actors in the scene: creates them from queued records, updates them in each frame, and destroys them.</summary>
-/// <remarks>Actors add themselves to the maps of their kinds. Do not enumerate a map across a creation or destruction.</remarks>
+/// <remarks>Actors add themselves to the sets of their kinds. Do not enumerate a set while actors may be created or destroyed.</remarks>
 [ScriptVisible]
 public partial class ActorManager : Behaviour
 {
@@ -32,12 +32,12 @@ public partial class ActorManager : Behaviour
 
     public Dictionary<UnitID, WorshipModel> WorshipModelSet { get; } = [];
 
-    /// <summary>The actors to update in the next frame, unless some have been added or removed since it was filled.</summary>
+    /// <summary>The actors to update in each frame. Filled again when some have been added or removed.</summary>
     private readonly List<Actor> _stepped = [];
 
     private bool _hasChanged;
 
-    /// <summary>Reused to look up a plain number.</summary>
+    /// <summary>Reused to look up an actor by a plain number.</summary>
     private readonly UnitID _key = new();
 
     /// <summary>Kept for scripts; changes nothing.</summary>
