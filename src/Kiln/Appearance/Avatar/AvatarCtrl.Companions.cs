@@ -8,7 +8,7 @@ namespace zr;
 public partial class AvatarCtrl
 {
     /// <summary>Holds one kind of companion.</summary>
-    /// <param name="kind">Its name in error messages.</param>
+    /// <param name="kind">The companion's name in error messages.</param>
     private sealed class Companion(string kind, Func<SceneObject, Actor?, FlyActorItem> makeItem)
     {
         public string Kind => kind;
@@ -20,7 +20,7 @@ public partial class AvatarCtrl
         /// <summary>A switch for scripts, on for every new companion.</summary>
         public bool IsWanted { get; set; } = true;
 
-        /// <summary>The node of the model at which it rests; null for companions that stay at the model's feet.</summary>
+        /// <summary>The node of the model at which the companion rests; null for companions that stay at the model's feet.</summary>
         public SceneObject? Link
         {
             get;
@@ -163,7 +163,7 @@ public partial class AvatarCtrl
         MagicalPet.Link = UIHelper.FindChild(model, MAGICAL_PET_LINK_NAME);
     }
 
-    /// <param name="id">0 only removes the current one.</param>
+    /// <param name="id">The part to load; 0 only removes the current companion.</param>
     private IEnumerator LoadCompanion(Companion companion, uint id, Action<AvatarProperty, string> notePath)
     {
         companion.Remove();

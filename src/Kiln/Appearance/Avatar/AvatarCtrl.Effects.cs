@@ -22,7 +22,7 @@ public partial class AvatarCtrl
 
     private readonly List<PooledSlot> _suitEffects = [];
 
-    /// <summary>Marked objects by part. They belong to the model or to what is attached to it.</summary>
+    /// <summary>The skin effects of each part: objects of the model, or of something attached to it.</summary>
     private readonly Dictionary<BODY_PART, List<WeakRef<SceneObject>>> _skinEffects = [];
 
     private bool _showsSkinEffects = true;
@@ -65,7 +65,7 @@ public partial class AvatarCtrl
     }
 
     /// <summary>Restarts the trails of the suit effects, for example after a jump.</summary>
-    /// <param name="wait">Repeats this in each of the next frames.</param>
+    /// <param name="wait">Whether to restart them again in each of the next frames.</param>
     public void ResetSuitPos(bool wait, uint delayFrames)
     {
         if (LiveOwner is null)
@@ -143,7 +143,7 @@ public partial class AvatarCtrl
         }, () => SuitEffects.LogMissing(path));
     }
 
-    /// <summary>Leaves out the parts attached to the model: their marks are their own, and return to the pool with them.</summary>
+    /// <summary>Destroys the effects copied for a skinned part. An attached part has its own effects, which return to the pool with it.</summary>
     private void DestroyCopiedEffects(BODY_PART part)
     {
         if (GetPartLinkName(part).Length == 0)

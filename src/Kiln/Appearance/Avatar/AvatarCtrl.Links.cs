@@ -22,7 +22,7 @@ public partial class AvatarCtrl
             StartOnLoader(SetLinkPart(id, part));
     }
 
-    /// <param name="id">0 only removes what is attached.</param>
+    /// <param name="id">The part to attach; 0 only removes the current one.</param>
     public IEnumerator SetLinkPart(uint id, BODY_PART part)
     {
         if (LinkOf(part) is not var (slot, linkName))

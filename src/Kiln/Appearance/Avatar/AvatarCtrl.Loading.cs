@@ -133,7 +133,7 @@ public partial class AvatarCtrl
     private void Install(SceneObject model)
     {
         SetModelImpl(model);
-        // Its last wearer may have left it hidden.
+        // The model's last wearer may have left it hidden.
         SetSceneObjectVisible(model, _isVisible);
         PlayLastAnimation();
     }

@@ -71,14 +71,14 @@ public partial class AvatarCtrl
             HandleUIMechaChangePart();
     }
 
-    /// <summary>Creates the model of a player who comes into view in this form.</summary>
+    /// <summary>Creates the model of a player who comes into view in the mecha form.</summary>
     public void CreateMechaModelFromModleList(Vector3 pos, Quaternion rot, Vector3 scale, Action<Actor>? cbResLoaded)
     {
         InitEmptyModel(pos, rot, scale, false);
         HandleMechaShift(cbResLoaded);
     }
 
-    /// <summary>No effect during a shift or with an undo queued, which enters the form when it ends.</summary>
+    /// <summary>Enters the mecha form. Has no effect during a shift, nor while an undo is queued: the undo enters the form when it ends.</summary>
     public void HandleMechaShift(Action<Actor>? cbResLoaded)
     {
         if (_mecha is null || IsShapeProcessing || _queuedUnshifts > 0 || _buffWantsShape || GetModelParent() is null)
@@ -216,7 +216,7 @@ public partial class AvatarCtrl
         (_previousMecha ??= MechaProperty.Rent()).SetProperty(_mecha);
     }
 
-    /// <summary>Leaves the form, except for the change of model.</summary>
+    /// <summary>Ends the mecha form, but leaves the change of model to the caller.</summary>
     private void LeaveMechaForm()
     {
         if (!_isInMechaForm)

@@ -140,7 +140,7 @@ public partial class AvatarCtrl
         }
         else if (isReal && model.GetComponent<PoolSceneObject>() is { } halfDressed)
         {
-            // Its key lists the meshes it has received so far.
+            // The marker's key lists the meshes that the model has received so far.
             ObjCachePoolMgr.Instance?.RecycleTemplate(model, halfDressed.poolType, halfDressed.key);
         }
         else

@@ -33,7 +33,7 @@ public partial class AvatarCtrl
         }
 
         var look = LookBuilder.Build(mOwner, ShownOf(equipIds), ShownOf(fashionIds), suitEffectIds, pair);
-        // Another shape stays, even one still to be loaded; the look follows when it ends.
+        // While the actor has another shape, even one still to be loaded, the look waits for its end.
         if (IsShapeShift)
             _savedLook = look;
         else

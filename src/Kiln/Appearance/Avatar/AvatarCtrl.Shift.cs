@@ -123,10 +123,10 @@ public partial class AvatarCtrl
 
     public void SaveLastStateBeforeShift(uint type_id)
     {
-        // An undo queued before this shift has cleared the first of these.
+        // An undo queued before this shift has cleared IsShapeShift.
         IsShapeShift = true;
         IsShapeProcessing = true;
-        // A saved look is newer than the shown one, or is the own shape beneath another.
+        // A look that is already saved is newer than the shown one, or belongs to the actor's own shape beneath another one.
         _savedLook ??= GetLatestAvatartProperty();
         if (_savedLook is null)
             _savedTemplate ??= GetLatestAvatarTemplate();

@@ -5,7 +5,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Controls an actor's appearance: its root object, the model below it, and everything attached to that.</summary>
+/// <summary>Controls an actor's appearance: its root object, the model below the root, and everything attached to the model.</summary>
 /// <remarks>Requests only mark changes; <see cref="Update"/> starts the load, and only while the model is shown.</remarks>
 [ScriptVisible]
 public partial class AvatarCtrl : BaseCtrl
@@ -90,7 +90,7 @@ public partial class AvatarCtrl : BaseCtrl
             || RiderAvatar?.IsLoading(considerNotInit) == true;
     }
 
-    /// <summary>Whether it gets the detailed models reserved for the player's own figure.</summary>
+    /// <summary>Whether the actor gets the detailed models reserved for the player's own figure.</summary>
     public bool IsLocalPlayerModel()
     {
         if (mOwner is null)
@@ -142,7 +142,7 @@ public partial class AvatarCtrl : BaseCtrl
         CountDownSuitReset();
     }
 
-    /// <summary>Running loads continue; each returns what it has loaded.</summary>
+    /// <summary>Destroys the model and everything attached to it. Loads in progress continue, and each returns what it has loaded.</summary>
     public override void Destroy()
     {
         if (GetModelParent()?.GetComponent<ActorComp>() is { } binding)

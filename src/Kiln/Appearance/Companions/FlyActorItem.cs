@@ -12,7 +12,7 @@ public class FlyActorItem
     private const float ArrivalDistance = 1;
     private const float StartDistance = 2.5f;
 
-    /// <summary>Further off, a resting companion jumps.</summary>
+    /// <summary>Distance beyond which a resting companion jumps instead of flying.</summary>
     private const float JumpDistance = 10;
 
     protected SceneObject? mFlyObject;

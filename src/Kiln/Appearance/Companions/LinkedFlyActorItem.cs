@@ -9,7 +9,7 @@ public abstract class LinkedFlyActorItem(SceneObject? fly_object, Actor? follow_
 {
     private SceneObject? Root => mFollowTargetActor?.mAvatarCtrl?.GetModelParent();
 
-    /// <summary>In the world it flies freely; beside a client model it moves with the model's parent.</summary>
+    /// <summary>In the world, the companion flies freely. Beside a client model, it gets the same parent as the model's root object.</summary>
     public override void ResetFlyObject()
     {
         if (!mFlyObject.IsAlive() || mFollowTargetActor is null)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Restarts all trails and particles below it, except those added later.</summary>
+/// <summary>Restarts the trails and particles that its object contained when this component was created.</summary>
 [ScriptVisible]
 public class ListTrailRenderer : Behaviour
 {

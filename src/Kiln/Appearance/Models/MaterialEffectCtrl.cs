@@ -33,7 +33,7 @@ public class MaterialEffectCtrl : BaseCtrl
         public MAT_TYPE type;
         public int priority;
 
-        /// <summary>Whether it is to be removed in the next frame.</summary>
+        /// <summary>Whether the request has expired and is to be removed.</summary>
         public bool needDelete;
 
         /// <summary>Sorts the more urgent first, and the later first among equals.</summary>
@@ -44,7 +44,7 @@ public class MaterialEffectCtrl : BaseCtrl
     /// <summary>A renderer that takes part, with its material and colour when no effect is shown.</summary>
     private sealed record Surface(Renderer Renderer, Material Initial, Color InitialColor)
     {
-        /// <summary>Its own copy of the effect's material.</summary>
+        /// <summary>The renderer's own copy of the effect's material.</summary>
         public Material? Effect { get; set; }
     }
 
@@ -53,7 +53,7 @@ public class MaterialEffectCtrl : BaseCtrl
 
     private const float DissolveDelay = 2;
 
-    /// <summary>Seconds that it takes to crumble or to turn to stone.</summary>
+    /// <summary>Seconds in which a body crumbles or turns to stone.</summary>
     private const float ChangeSeconds = 3;
 
     private static readonly int _colorId = ShaderProperty.Id("_Color");
@@ -69,7 +69,7 @@ public class MaterialEffectCtrl : BaseCtrl
 
     private MAT_TYPE? _shown;
 
-    /// <summary>Whether the winner's material was not yet loaded when needed.</summary>
+    /// <summary>Whether the material of the most urgent effect was not yet loaded when needed.</summary>
     private bool _waitsForMaterial;
 
     private float _dissolveTime;
@@ -147,7 +147,7 @@ public class MaterialEffectCtrl : BaseCtrl
         _hitPoints.AddRange(root.GetComponentsInChildren<HitPointVector>().Where(TakesPart));
     }
 
-    /// <summary>Removes the effect and starts the winner, so a running effect begins again.</summary>
+    /// <summary>Removes the shown effect and starts the most urgent one, which begins again if it was the one shown.</summary>
     public void OnMatListChange()
     {
         if (_surfaces.Count == 0)
@@ -209,7 +209,7 @@ public class MaterialEffectCtrl : BaseCtrl
         DropExpired();
     }
 
-    /// <summary>Waits, crumbles, and begins again.</summary>
+    /// <summary>Makes the body wait and then crumble, over and over.</summary>
     public void UpdateDissolve()
     {
         if (_shown != MAT_TYPE.DEAD_DISSOLVE)
@@ -265,7 +265,7 @@ public class MaterialEffectCtrl : BaseCtrl
             to.SetTexture(_normalId, from.GetTexture(_normalId));
     }
 
-    /// <summary>Whether a renderer takes part. A rider's do not: it sits below its mount, but has its own effects.</summary>
+    /// <summary>Whether a renderer takes part. A rider's do not: the rider sits below the mount, but has its own effects.</summary>
     private bool TakesPart(Component part) => part.SceneObject.Tag == Tag && part.GetComponentInParent<ActorComp>()?.BindActor == mOwner;
 
     /// <summary>Shaders count from 1 down to 0.</summary>

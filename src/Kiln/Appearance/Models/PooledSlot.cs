@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Holds at most one object rented from a pool; its key is its path.</summary>
+/// <summary>Holds at most one object rented from a pool, where the object's path is its key.</summary>
 /// <remarks>An object that arrives after the slot has been emptied or refilled is returned at once.</remarks>
 internal sealed class PooledSlot
 {
@@ -11,7 +11,7 @@ internal sealed class PooledSlot
     private ObjCachePoolType _pool;
     private string _path = "";
 
-    /// <summary>Counts how often it was emptied, so that a load can tell it is no longer wanted.</summary>
+    /// <summary>Counts how often the slot was emptied, so that a load can tell whether its object is still wanted.</summary>
     private int _turn;
 
     public SceneObject? Object => _object.IsAlive() ? _object : null;

@@ -58,7 +58,7 @@ public partial class RideCtrl
         var template = RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel());
         avatar.DestroyAllFlyItem(false);
 
-        // Off the seat that goes with the former mount, but below the root, whose new scale must change his size, too.
+        // The rider leaves the former mount's seat, which is about to go. He stays below the root, whose new scale must change his size, too.
         Rider?.Trans?.SetParent(owner.Trans, keepWorldPose: true);
         if (string.IsNullOrEmpty(template) || (Rider ?? MakeRider(owner, avatar)) is not { } rider)
         {
@@ -117,7 +117,7 @@ public partial class RideCtrl
         if (Rider is not { IsDestroy: false, Trans: { } node } rider)
             yield break;
         node.LocalPosition = DBVocationMountInfo.Instance?.GetMountOffset((byte)owner.VocationID, GetIdleActionWhenRidingName()) ?? Vector3.Zero;
-        // No fade: the jump is relative to the ground, and sitting to the seat.
+        // No fade: the jump's poses are relative to the ground, those of a sitting rider to the seat.
         rider.Play(owner.IsWalking() ? GetRunActionWhenRidingName() : GetIdleActionWhenRidingName());
         rider.mAvatarCtrl?.ResetAllFlyActorItem();
         owner.ResetEffect();
@@ -141,7 +141,7 @@ public partial class RideCtrl
             plate?.SetHeadTrans(root, new Vector3(0, rider.Height, 0));
     }
 
-    /// <summary>Puts the figure on its new parent, whatever that one's scale; the figure keeps its size.</summary>
+    /// <summary>Puts the figure exactly on its new parent. Whatever the parent's scale, the figure keeps its size.</summary>
     private static void Place(Transform node, Transform? parent)
     {
         node.SetParent(parent, keepWorldPose: true);

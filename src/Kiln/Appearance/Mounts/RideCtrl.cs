@@ -27,7 +27,7 @@ public partial class RideCtrl : BaseCtrl
     /// <summary>Seconds until a mount that this device cannot show is retried: its model may have been downloaded.</summary>
     private const float RetrySeconds = 5;
 
-    /// <summary>The skin to mount, or one of the two values above.</summary>
+    /// <summary>The mount's skin that is to be shown next, or <see cref="OnFoot"/> or <see cref="NoChange"/>.</summary>
     private int _pendingSkin = NoChange;
 
     private uint _usedSkin;
@@ -148,7 +148,7 @@ public partial class RideCtrl : BaseCtrl
         ClearAutoRideUpCD();
     }
 
-    /// <summary>Players who appear on foot have a pointless dismount pending, which must not block the request.</summary>
+    /// <summary>Asks for the mount when the player appears. A pointless dismount may still be pending, and must not block the request.</summary>
     internal void RideOnArrival()
     {
         if (_pendingSkin == OnFoot && IsInUnRideAndResLoaded())
@@ -236,14 +236,14 @@ public partial class RideCtrl : BaseCtrl
         _shownSkin = 0;
     }
 
-    /// <summary>The skin's row; null if it has none, or no model on this device.</summary>
+    /// <summary>The skin's row; null if there is none, or if the mount's model is not on this device.</summary>
     private static DBNewMountSkin.MountSkinItem? FindShowable(uint skinId) =>
         skinId != 0 && DBManager.Instance.GetDB<DBNewMountSkin>()?.GetSkinItem(skinId) is { } row
             && ClientModel.HasExistResourceActorId(row.ActorId)
             ? row
             : null;
 
-    /// <summary>Whether the owner cannot mount now. In another shape, the model is not the player's, and no rider could take it over.</summary>
+    /// <summary>Whether the owner cannot mount now. A rider could not take over the model of another shape, for example.</summary>
     private static bool IsKeptFromMounting(Actor owner) =>
         owner.mAvatarCtrl?.KeepsOwnShape != true || owner is Player { IsShowPickUpBossChip: true } || owner.IsBeAttacking()
         || (owner.IsLocalPlayer && InstanceHelper.IsJumpingOut());

@@ -74,7 +74,7 @@ public class AvatarProperty
         FashionPhotoFrameId, LightWeaponId, HeadwearId, FashionFootprintCopyId, GodDoMainId, IllusoryId,
     ];
 
-    /// <summary>Parts that equipment cannot give are ignored.</summary>
+    /// <summary>Sets a part that comes from equipment; ignores all others.</summary>
     public void SetEquipPart(BODY_PART part, uint id)
     {
         switch (part)
@@ -87,7 +87,7 @@ public class AvatarProperty
         }
     }
 
-    /// <summary>Parts that have no fashion are ignored.</summary>
+    /// <summary>Sets a part that comes from fashion; ignores all others.</summary>
     public void SetFashionPart(BODY_PART part, uint id)
     {
         switch (part)
@@ -116,7 +116,7 @@ public class AvatarProperty
 
     public void RemoveSuitEffectId(uint id) => SuitEffectIds?.Remove(id);
 
-    /// <summary>Copies everything except the resource paths; both looks then share the list of suit effects.</summary>
+    /// <summary>Copies everything except the resource paths. The list of suit effects itself is shared, not copied.</summary>
     internal void TakeChoiceOf(AvatarProperty other)
     {
         (BodyId, WeaponId, FaceId, HairId) = other.Meshes;

@@ -51,7 +51,7 @@ public class MechaProperty
         SetFshionList();
     }
 
-    /// <summary>Sets a part; the replaced one stays in the list until that is rebuilt.</summary>
+    /// <summary>Sets a part. The replaced one stays in <see cref="FashionList"/> until <see cref="SetFshionList"/> rebuilds the list.</summary>
     public void SetMechaPart(BODY_PART part, uint id)
     {
         switch (part)

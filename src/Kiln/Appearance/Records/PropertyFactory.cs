@@ -7,7 +7,7 @@ public class PropertyFactory : Singleton<PropertyFactory>
 
     public object GetPropertyByType(AvatarShowType type) => PopProperty(type);
 
-    /// <summary>The record returned last, unchanged, or a new one.</summary>
+    /// <summary>The record that was recycled last, with its old contents, or a new one.</summary>
     public object PopProperty(AvatarShowType type) =>
         _spares.TryGetValue(type, out var spares) && spares.TryPop(out var spare) ? spare : CreateProperty(type);
 
