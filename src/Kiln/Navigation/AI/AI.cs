@@ -13,7 +13,7 @@ public class AI
 
     private float _sinceTick;
 
-    /// <summary>Switching it on or off makes the AI forget what it was doing.</summary>
+    /// <summary>Whether the AI runs. Setting this makes the AI forget what it was doing.</summary>
     public bool Enabled
     {
         get;

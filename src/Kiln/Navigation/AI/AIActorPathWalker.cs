@@ -38,7 +38,7 @@ public class AIActorPathWalker
         }
     }
 
-    /// <summary>Zero for no goal; setting it restarts the walk.</summary>
+    /// <summary>The goal; zero for none. Setting a goal starts a walk to it.</summary>
     public Vector3 CurrentTargetPos
     {
         get => _goal;
@@ -49,7 +49,7 @@ public class AIActorPathWalker
         }
     }
 
-    /// <summary>The walk whose arrival counts.</summary>
+    /// <summary>The id of the walk whose arrival counts.</summary>
     public int WalkId
     {
         set => _walkId = value;
@@ -61,7 +61,7 @@ public class AIActorPathWalker
 
     public bool IsWorking => TargetActor?.ActorMachine is { IsWalking: true };
 
-    /// <summary>True without a goal.</summary>
+    /// <summary>Whether the actor is near the goal, or has none.</summary>
     public bool IsCloseToTarget => TargetActor is { } actor && (!HasGoal || DistanceToGoal(actor) < CloseDistance);
 
     public bool IsFarNeedRideToTarget =>

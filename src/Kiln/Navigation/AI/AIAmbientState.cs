@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>The attackers that an AI hates, by the damage they did; hatred fades.</summary>
+/// <summary>The attackers that an AI hates, each by the damage done. Hatred fades.</summary>
 public class AIAmbientState
 {
     private const float FadingPerSecond = 0.1f;
@@ -15,7 +15,7 @@ public class AIAmbientState
             GetHatredPartnerState(attacker)!.Value += unchecked((uint)damage.DamageValue);
     }
 
-    /// <summary>Adds an entry for an actor that has none.</summary>
+    /// <summary>The actor's entry, which is added if there is none.</summary>
     public PartnerState? GetHatredPartnerState(Actor? actor)
     {
         if (actor == null)

@@ -14,10 +14,10 @@ public static partial class AIHelper
 
     public static bool RoughlyEqual(float a, float b) => (int)(a * ROUGHLY_EQUAL_PRECISION) == (int)(b * ROUGHLY_EQUAL_PRECISION);
 
-    /// <summary>On the ground plane.</summary>
+    /// <summary>Ignores the height.</summary>
     public static bool RoughlyEqual(Vector3 a, Vector3 b) => RoughlyEqual(a.X, b.X) && RoughlyEqual(a.Z, b.Z);
 
-    /// <summary>On the ground plane.</summary>
+    /// <summary>Ignores the height.</summary>
     public static float DistanceSquare(Vector3 a, Vector3 b) => ((a - b) with { Y = 0 }).LengthSquared();
 
     /// <summary>Despite its name: true for a usable position, false at the height that means "no place".</summary>

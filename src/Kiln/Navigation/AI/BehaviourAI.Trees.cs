@@ -12,7 +12,7 @@ public abstract partial class BehaviourAI
 {
     public const string AI_PATH_PREFIX = "Assets/Res";
 
-    /// <summary>Replaces the JSON tree for actors marked for it, and runs on its own.</summary>
+    /// <summary>The tree of an actor with <see cref="Actor.IsUseVisualTreeAI"/>, which replaces the JSON tree and runs on its own.</summary>
     public TaskTree? mTree;
 
     private Tree? _tree;

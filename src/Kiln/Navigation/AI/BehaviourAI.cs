@@ -58,7 +58,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
         RunningProperty.Reset();
     }
 
-    /// <summary>Hatred fades only in ticks, so an AI without ticks must hate nobody: the list keeps its actors alive.</summary>
+    /// <summary>Makes the AI hate the attacker. A disabled AI hates nobody: hatred would never fade, and would keep the actor in memory.</summary>
     public override void BeAttack(Damage damage)
     {
         if (Enabled)
@@ -87,7 +87,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
     {
     }
 
-    /// <summary>The actors with which it spreads out around a shared target.</summary>
+    /// <summary>The actors with which this one spreads out around a shared target.</summary>
     public virtual Dictionary<UnitID, Actor> GetPartners() => _noPartners;
 
     public void SetAILevelHpBeacons(float beacon1, float beacon2, int beaconType) =>

@@ -9,10 +9,10 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
     private const float UsualEscapeRatio = 0.2f;
     private const float UsualSecondsBeforeTeleport = 4;
 
-    /// <summary>Number of health shares that it had lost when it last fled.</summary>
+    /// <summary>Number of health shares that the monster had lost when it last fled.</summary>
     public int CurrentEscapeCount;
 
-    /// <summary>It flees each time it has lost another share of its health as large as this.</summary>
+    /// <summary>The size of a health share. The monster flees each time it has lost another one.</summary>
     public float EscapeHpRationBeacon = UsualEscapeRatio;
 
     private AIMonsterFunction Leaves => (AIMonsterFunction)AIFunction;
@@ -72,7 +72,7 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
         _ => base.RunConditionImplement(name, arguments),
     };
 
-    /// <summary>Only on open maps is it limited to its view range, and only there does it attack players.</summary>
+    /// <summary>The target of a monster on the player's side. Only on open maps are targets limited to the view range, and can be players.</summary>
     private Actor? TargetOfAlly(Monster self, Actor player, ActorManager actors)
     {
         var owner = self.ParentActor;
@@ -96,7 +96,7 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
         return nearest.Within(RunningProperty.ViewRange);
     }
 
-    /// <summary>Keeps a target in sight, or else takes the nearest of the player, the players' summons and friendly people.</summary>
+    /// <summary>A hostile monster's target: the present one while in sight, or else the nearest of player, summons and friendly people.</summary>
     private Actor? TargetOfFoe(Actor? player, ActorManager actors)
     {
         var (place, sight) = (RunningProperty.SelfActorPos, RunningProperty.ViewRange);

@@ -91,7 +91,7 @@ public partial class MoveCtrl
         if (mOwner is not { } actor || message.src_pos == null || message.dst_pos == null)
             return;
 
-        // A walk that ended before the push must not end only now, and forget it.
+        // A reported end of a walk comes first: carried out after the push, it would make the actor forget the push.
         if (_step is { type: EActorStepType.AT_WALK_END } end)
             Finish(actor, end);
         PlaceOnMesh(actor, message.src_pos);

@@ -9,10 +9,10 @@ public partial class MoveCtrl
 {
     private const float ResendSeconds = 1.5f;
 
-    /// <summary>Five degrees.</summary>
+    /// <summary>Five degrees, in radians.</summary>
     private const float SmallestReportedTurn = 0.08726647f;
 
-    /// <summary>A walk has been reported, but not its end.</summary>
+    /// <summary>Whether a walk has been reported, but not its end.</summary>
     private bool _isMoving;
 
     /// <summary>Null if nothing has been reported since the last stop.</summary>
@@ -86,7 +86,7 @@ public partial class MoveCtrl
 
     private static PkgNwarMove StandOf(Actor actor) => WirePlaces.MoveOf(actor, actor.Trans!.Position, actor.ForwardDir);
 
-    /// <summary>A walk may end unreported, for example by death; the next is then reported whatever its direction.</summary>
+    /// <summary>Repeats the report of a walk. After a walk that ended unreported, as by death, the next is reported whatever its direction.</summary>
     private void RepeatReport(Actor actor)
     {
         if (!actor.IsWalking())

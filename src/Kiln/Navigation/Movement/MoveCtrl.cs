@@ -15,7 +15,7 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
 
     private int _walkId;
 
-    /// <summary>For the walk with the current id; earlier ones can no longer arrive.</summary>
+    /// <summary>Called when the walk with the current id arrives. Earlier walks can no longer arrive.</summary>
     private Action? _onArrival;
 
     public override void Update()
@@ -27,7 +27,7 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
         UpdateWalk();
     }
 
-    /// <summary>Drops the server's last step.</summary>
+    /// <summary>Drops the server's last report, if it has not been carried out yet.</summary>
     public virtual void Interrupt()
     {
         _step = null;

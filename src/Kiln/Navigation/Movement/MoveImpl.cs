@@ -10,7 +10,7 @@ namespace zr;
 [ScriptVisible]
 public class MoveImpl(Actor owner)
 {
-    /// <summary>A reported slide: velocity and speed in hundredths.</summary>
+    /// <summary>A reported slide along an edge: velocity and speed in hundredths of a unit per second.</summary>
     public readonly record struct SliderData(float dir_x, float dir_y, int speed)
     {
         public bool IsLike(SliderData other) =>
@@ -97,7 +97,7 @@ public class MoveImpl(Actor owner)
         return blocked;
     }
 
-    /// <summary>Kept for scripts.</summary>
+    /// <summary>Does nothing; kept for scripts.</summary>
     public void OnMove()
     {
     }

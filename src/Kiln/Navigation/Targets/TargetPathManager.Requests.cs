@@ -82,7 +82,7 @@ public partial class TargetPathManager
             && Enter(new TargetPathNode(mapId, LineFor(isHere), task) { TargetTagId = tagId, FinishedCallback = finished }, isHere);
     }
 
-    /// <summary>True if the player is already there.</summary>
+    /// <summary>Travels to a map. Returns true only if the player is already there.</summary>
     public bool GoToMap(uint mapId)
     {
         if (!BeginRequest(endAutoFight: false))

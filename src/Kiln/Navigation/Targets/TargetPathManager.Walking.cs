@@ -36,7 +36,7 @@ public partial class TargetPathManager
             ChooseNextStep();
     }
 
-    /// <summary>Tells the player if there is no path; newcomers' tasks must never get stuck, so these teleport the player.</summary>
+    /// <summary>Walks to the point. If there is no path, says so, or teleports a newcomer with a task, who must never get stuck.</summary>
     public void LocalPlayerWalkToDestination(Vector3 position, Task? task)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player)
@@ -92,7 +92,7 @@ public partial class TargetPathManager
         _ => step.TargetConstPos != Vector3.Zero,
     };
 
-    /// <summary>False if the walk cannot start yet.</summary>
+    /// <summary>Starts the walk of a step. Returns false if the walk cannot start yet.</summary>
     private bool WalkToTarget(TargetPathNode step, Actor player)
     {
         if (step.Reached || !step.NeedWork)

@@ -32,7 +32,7 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
     /// <summary>If false, the step counts as done.</summary>
     public bool NeedWork { get; set; } = true;
 
-    /// <summary>Whether its walk has started in this scene.</summary>
+    /// <summary>Whether the walk to the target has started in this scene.</summary>
     public bool IsRunning { get; set; }
 
     public Task? RelateTask { get; set; } = relateTask;

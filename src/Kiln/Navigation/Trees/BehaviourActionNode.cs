@@ -4,7 +4,7 @@ using static BehaviourTree.BehaviourReturnCode;
 
 namespace BehaviourTree;
 
-/// <summary>Makes the employee perform an action; if it has an interval, it stays running until that has passed.</summary>
+/// <summary>Makes the employee perform an action. A node with an interval then returns Running until the interval has passed.</summary>
 public class BehaviourActionNode : BehaviourWithParametersNode
 {
     private readonly string _action;

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace BehaviourTree;
 
-/// <summary>Base of a tree's nodes. An option that is not a JSON string counts as absent.</summary>
+/// <summary>Base of a tree's nodes. Plain options must be JSON strings; a number, for example, counts as absent.</summary>
 public abstract class BehaviourNode(IBehaviourEmployee? employee)
 {
     public string Comment = "";

@@ -17,7 +17,7 @@ public partial class AIBaseFunction
 
     public virtual bool ConditionSelfActorIsInteraction() => false;
 
-    /// <summary>A skill cast on oneself is always in range.</summary>
+    /// <summary>Whether there is a target in range. With a skill that the actor casts on itself, any target is.</summary>
     public bool ConditionTargetIsInAttackRange()
     {
         if (Target == null)
@@ -88,7 +88,7 @@ public partial class AIBaseFunction
 
     protected Actor? OwnersLastTarget() => Owner?.AttackCtrl is { LastTargetId: not 0 and var id } ? Fight.Unit(id) : null;
 
-    /// <summary>On the ground plane.</summary>
+    /// <summary>Ignores the height.</summary>
     protected float DistanceSquareTo(Vector3 point) => AIHelper.DistanceSquare(RunningProperty.SelfActorPos, point);
 
     private float? DistanceSquareToOwner() =>

@@ -73,7 +73,7 @@ public partial class AIBaseFunction
 
     protected Actor? NearestMonster() => AIHelper.GetNearestActor(RunningProperty, ActorManager.Instance?.MonsterSet);
 
-    /// <summary>Makes it the target of the actor's casts.</summary>
+    /// <summary>Makes the actor cast its skills at the target.</summary>
     protected void Select(Actor target) => Self?.AttackCtrl?.CurSelectActor = target.GetActorComp();
 
     protected BehaviourReturnCode Aim(Actor? target)

@@ -4,7 +4,7 @@ using zr;
 using static BehaviourMachine;
 using static BehaviourTree.BehaviourReturnCode;
 
-/// <summary>The leaves of every AI. A leaf moves nobody: it chooses a target, switches the state or begins a walk.</summary>
+/// <summary>The leaves of every AI. Each takes effect at once; whatever takes longer is left to the states.</summary>
 public partial class AIBaseFunction(AIRunningProperty blackboard)
 {
     /// <summary>How far a player who holds his position may stray from it.</summary>
@@ -30,7 +30,7 @@ public partial class AIBaseFunction(AIRunningProperty blackboard)
 
     private bool HoldsPlace => Self is { IsLocalPlayer: true } && IsRangeFixed;
 
-    /// <summary>Runs to where it would meet the target.</summary>
+    /// <summary>Only switches the state to running, and stores a point that nothing reads.</summary>
     public BehaviourReturnCode ActionTestRun()
     {
         if (Target is not { } target || Self is not { } self)
@@ -87,7 +87,7 @@ public partial class AIBaseFunction(AIRunningProperty blackboard)
         return Failure;
     }
 
-    /// <summary>Like all walks, it succeeds only once the actor has arrived.</summary>
+    /// <summary>Succeeds only once the actor has arrived.</summary>
     public BehaviourReturnCode ActionWalkToOriginalPos()
     {
         if (Machine.IsWalking || Self == null)

@@ -118,7 +118,7 @@ public class AIMonsterFunction(AIRunningProperty blackboard) : AIBaseFunction(bl
         return Answer(RunningProperty.TargetSkillId != 0);
     }
 
-    /// <summary>How many shares of this size it has lost from its health.</summary>
+    /// <summary>How many shares of this size the monster has lost from its health.</summary>
     private int EscapeCount(float share)
     {
         if (share <= 0)

@@ -53,7 +53,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
 
     public BehaviourReturnCode ActionWalkToClosestMine() => Switch(State.RUN);
 
-    /// <summary>A chosen drop stays chosen until it is reached or gone.</summary>
+    /// <summary>Chooses a drop to pick up. It stays chosen until it is reached or gone, or until the player switches picking up off.</summary>
     public BehaviourReturnCode ActionSetTargetDrop()
     {
         if (Self is not { } self)
@@ -114,7 +114,7 @@ public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(bla
         return Success;
     }
 
-    /// <summary>Skips unreachable drops: one would stay chosen, and the player stand still, until it is gone.</summary>
+    /// <summary>Skips unreachable drops: the player would choose one, and stand still until it is gone.</summary>
     private ulong NearestWantedDrop(List<DropComponent> drops, Vector3 from)
     {
         var isBagFull = HostLuaBridge.BagIsFull(1, GameConst.GIVE_TYPE_GOODS);

@@ -8,7 +8,7 @@ public abstract class BehaviourFiniteState(BehaviourMachine.State id, AIRunningP
     /// <summary>How far from a goal to search for walkable ground.</summary>
     protected const float ClampRange = 30;
 
-    /// <summary>Radians from one numbered place around a point to the next; it scatters them well.</summary>
+    /// <summary>Radians from one numbered place around a point to the next. This angle scatters the places well.</summary>
     protected const float PlaceAngle = 60;
 
     protected const int PlaceCount = 100;
@@ -33,7 +33,7 @@ public abstract class BehaviourFiniteState(BehaviourMachine.State id, AIRunningP
 
     protected void Finish() => mRunningProperty.AI.Machine.SwitchToState(BehaviourMachine.State.EMPTY);
 
-    /// <summary>Call it once in each tick.</summary>
+    /// <summary>Whether the actor has not moved for a moment. Must be called once in each tick.</summary>
     protected bool IsStuck() => HasStayed(AIHelper.RoughlyEqual(Position, mLastPos), StuckSeconds);
 
     protected bool HasStayed(bool isInPlace, float seconds)
