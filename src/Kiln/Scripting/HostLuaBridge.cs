@@ -44,7 +44,7 @@ public static class HostLuaBridge
     /// <summary>The slot that a piece of equipment goes into.</summary>
     public static uint GetEquipPosByGid(uint type_id) => type_id == 0 ? 0 : Ask<uint>("ItemMgr_GetEquipPosByGid", type_id);
 
-    /// <summary>The show that opens the god wares has ended.</summary>
+    /// <summary>Whether the show that opens the god wares has ended.</summary>
     public static bool GetHasFinishShowGodWare() => Ask<bool>("GodWareManager_GetHasFinishShowGodWare");
 
     public static bool IsCanSendChatCurChannel() => Ask<bool>("ChatHelper_IsCanSendChatCurChannel");

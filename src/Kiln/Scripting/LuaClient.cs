@@ -18,7 +18,7 @@ public partial class LuaClient : Behaviour
 
     public void Init() => StartRoutine(InitRoutine());
 
-    /// <summary>Ends when the scripts run. Without archives the game continues without them.</summary>
+    /// <summary>Loads and starts the scripts. If an archive is missing, the game goes on without scripts.</summary>
     public IEnumerator InitRoutine()
     {
         yield return LoadRoutine();

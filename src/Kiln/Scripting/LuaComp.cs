@@ -32,7 +32,7 @@ public partial class LuaComp : Behaviour
 
     public void Reset() => CallLuaFunc("Reset");
 
-    /// <summary>Calls a function that existed when the module was bound.</summary>
+    /// <summary>Calls one of the module's event functions, such as "Start"; returns false for any other name.</summary>
     public bool CallLuaFunc(string name)
     {
         if (LuaScriptMgr.Instance.Lua == null || _functions.GetValueOrDefault(name) is not { } function)

@@ -49,7 +49,7 @@ public sealed class LuaScriptMgr
     public bool IsLuaScriptExist(string module) =>
         ArchiveOf(module)?.IsExistFile(ResExtract.GetModuleKey(module)) ?? false;
 
-    /// <summary>Starts the scripts, once both archives are loaded.</summary>
+    /// <summary>Starts the scripts. Called once the archives have been loaded.</summary>
     /// <remarks>A step that fails is logged, and the others still run.</remarks>
     public void OnBundleLoaded()
     {

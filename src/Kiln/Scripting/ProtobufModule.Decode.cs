@@ -3,7 +3,7 @@ using Kiln.Protocol;
 
 internal sealed partial class ProtobufModule
 {
-    /// <summary>Pushes a table with all fields of the record.</summary>
+    /// <summary>Pushes a table with the record's fields.</summary>
     private static void Read(LuaStack lua, RecordSchema record, ref RecordReader reader)
     {
         lua.Reserve(4);

@@ -3,8 +3,8 @@ using Kiln.Protocol;
 
 /// <summary>The module "protobuf.c": encodes and decodes message bodies for scripts, by the schema in their archive.</summary>
 /// <remarks>
-/// A record is a table by field names. Texts and bytes are Lua strings, repeated fields are lists. Fields missing from
-/// a body get their default value, or an empty list.
+/// A record is a table by field names. Texts and bytes are Lua strings, repeated fields are lists. If a body lacks a
+/// field, a number gets its default value and a list is empty, but a text or record is nil.
 /// </remarks>
 internal sealed partial class ProtobufModule
 {
@@ -21,7 +21,7 @@ internal sealed partial class ProtobufModule
         ["constants"] = GetConstants,
     };
 
-    /// <summary>(schema text)</summary>
+    /// <summary>(schema text), which replaces the schema in use</summary>
     private int Load(LuaStack lua)
     {
         _schema = ProtocolSchema.Parse(lua.Text(1));

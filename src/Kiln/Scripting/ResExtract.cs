@@ -23,7 +23,7 @@ public sealed partial class ResExtract
     /// <summary>The part before the files; offsets count from the archive's first byte.</summary>
     public sealed record HeadInfo(int headSize, bool isBinary, Dictionary<string, int> fileOffsets);
 
-    /// <summary>The archive holds compiled chunks.</summary>
+    /// <summary>Whether the archive holds compiled chunks.</summary>
     public bool IsBinary() => _head?.isBinary ?? false;
 
     public bool IsExistFile(string key) => LiveHead()?.fileOffsets.ContainsKey(key) ?? false;

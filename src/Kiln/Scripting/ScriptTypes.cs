@@ -1,8 +1,8 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The classes that scripts may use: the game's own that are marked for them, and the engine's listed here.</summary>
-/// <remarks>Scripts can only read any other objects that they are given.</remarks>
+/// <summary>The classes that scripts may use: those marked with <see cref="ScriptVisibleAttribute"/>, and the engine's listed here.</summary>
+/// <remarks>Of the other public classes, scripts can only read the values.</remarks>
 internal static class ScriptTypes
 {
     public static ScriptClasses Classes { get; } = Collect();

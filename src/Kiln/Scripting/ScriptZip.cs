@@ -31,6 +31,6 @@ internal sealed class ScriptZip
 
     public byte[]? UnZipFileToMemoryEx(string full_filename, string password) => _zip.UnZipFileToMemoryEx(Own(full_filename), password);
 
-    /// <summary>Any other file counts as missing.</summary>
+    /// <summary>The path of a file in the game's own folder. Any other file counts as missing.</summary>
     private static string Own(string path) => SafePath.OwnFile(path) ?? Path.Join(zr.Const.persistentDataPath, ".");
 }

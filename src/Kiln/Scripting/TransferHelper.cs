@@ -15,7 +15,7 @@ public static class TransferHelper
 
     public static int GetTransferLevel() => LuaScriptMgr.Instance.Ask<int>("TransferMgr_GetTransferLevel");
 
-    /// <summary>The show of a successful transfer has ended.</summary>
+    /// <summary>Whether the show of a successful transfer has ended.</summary>
     public static bool HasFinishShowTransferSuc(uint transferLevel) =>
         LuaScriptMgr.Instance.Ask<bool>("TransferMgr_HasFinishShowTransferSuc", transferLevel);
 
