@@ -30,7 +30,7 @@ public partial class Game
     /// <summary>The client is on its way back to the login.</summary>
     public bool IsRebooting { get; set; }
 
-    /// <summary>The player chose not to wait for the connection.</summary>
+    /// <summary>The player chose not to wait until a lost connection returns.</summary>
     public bool ManualCancelReconnect { get; set; }
 
     public bool QueueMax { get; private set; }

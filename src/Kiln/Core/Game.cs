@@ -32,7 +32,7 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
     /// <summary>Name of the account, as the login gave it.</summary>
     public string Account = "";
 
-    /// <summary>For scripts; the login itself sends the ticket.</summary>
+    /// <summary>Kept for scripts: the login sends a ticket instead.</summary>
     public string Password = "";
     public uint ServerID = NoServerId;
 

@@ -32,7 +32,7 @@ public static partial class MainGame
 
     public static ResourceLoader? GetGlobalComp() => GlobalComp;
 
-    /// <summary>Shaders that are ready from the start; null before the first bundle is open.</summary>
+    /// <summary>Shaders that are compiled during the start; null until that is done.</summary>
     public static ShaderVariantCollection? ShaderVarInfo =>
         _shaders ??= GlobalComp?.GetComponent<ShaderVariantInfo>()?.ShaderVariantUsed;
 

@@ -11,7 +11,7 @@ public static class WarmUp
 {
     public static void Start() => CodeWarmer.Start(typeof(WarmUp).Assembly, Rehearse);
 
-    /// <summary>Uses the libraries of the start's longest steps. Runs on another thread: nothing here may touch the game's state.</summary>
+    /// <summary>Uses the libraries that the start's longest steps need. Runs on another thread, so it must not touch the game's state.</summary>
     private static void Rehearse()
     {
         var json = JsonConvert.SerializeObject(new { text = "", number = 1, list = new[] { "" } });

@@ -3,8 +3,8 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Serves the components on templates and in the start-up scene from the game's managers.</summary>
-/// <remarks>Interface, device and reflection planes have files of their own.</remarks>
+/// <summary>Answers requests of components on templates and in the start-up scene, with the help of the game's managers.</summary>
+/// <remarks>Requests about the interface, the device and reflection planes have files of their own.</remarks>
 public partial class ZComponent : IComponentEmployee
 {
     private const int EquipTipsEmoji = (int)EmojiText.EmojiMaterialType.EquipTips;

@@ -55,7 +55,7 @@ public static partial class Const
     /// <summary>The language that the region implies.</summary>
     public static LanguageType GetLanguage() => LocalizeConstHelper.GetLanguage(Region);
 
-    /// <summary>Also sets the region's language, without notifying the platform.</summary>
+    /// <summary>Sets the region and its language, without notifying the platform.</summary>
     public static void SetRegion(RegionType region)
     {
         Region = region;

@@ -58,7 +58,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     /// <summary>If null, messages are sent and read unscrambled.</summary>
     public PQEncrypt? Encrypt { get; set; } = encrypt;
 
-    /// <summary>For developers, and only while messages are really sent.</summary>
+    /// <summary>Records messages for developers; null while there is no connection.</summary>
     private zr.PackRecorder? Recorder => zr.Const.IsDevelopmentBuild && _batch != null ? zr.Game.Instance.PackRecorder : null;
 
     /// <summary>Starts to connect; does nothing while connecting or connected.</summary>

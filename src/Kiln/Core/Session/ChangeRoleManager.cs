@@ -18,7 +18,7 @@ public class ChangeRoleManager : Singleton<ChangeRoleManager>
     /// <summary>True from the player's request until the account's roles have arrived or the change has failed.</summary>
     public bool IsChangeRole { get; set; }
 
-    /// <summary>The role that was being played.</summary>
+    /// <summary>Id of the role that was being played.</summary>
     public uint PreUuid { get; set; }
 
     public void ChangeRole()

@@ -82,7 +82,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
 
     public int BindMobileState { get; set; } = -1;
 
-    /// <summary>Set by the push service.</summary>
+    /// <summary>The device's token for push messages; empty until the platform sends it.</summary>
     public string XgDeviceId { get; set; } = "";
 
     /// <summary>Resumes the session after a lost connection or a change of role; never logged.</summary>

@@ -38,7 +38,7 @@ public partial class NetReconnect
         DE_Reset = 5,
     }
 
-    /// <summary>After a fresh login, the first state ends when the first cross-server login is accepted.</summary>
+    /// <summary>After a fresh login, the initial state lasts until the cross server accepts the player or a connection is lost.</summary>
     private void BuildMachine()
     {
         var init = new Machine.State((uint)EFSMState.DS_Init, _machine);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Measures how long the last heartbeat took.</summary>
+/// <summary>Holds the time that the last heartbeat took.</summary>
 [ScriptVisible]
 public class PingTime : Singleton<PingTime>
 {

@@ -28,7 +28,7 @@ public class SpanServerManager : Singleton<SpanServerManager>
         _names.Clear();
     }
 
-    /// <summary>A role's uuid holds its server in millions, and the server's generation in steps of 200,000.</summary>
+    /// <summary>The id of a role's server: the millions of the uuid, plus 2000 for each 200,000 in the rest.</summary>
     public uint UuidToServerId(uint uuid) => uuid / 1_000_000 + uuid % 1_000_000 / 200_000 * 2000;
 
     public string GetServerNameByServerId(uint serverId)

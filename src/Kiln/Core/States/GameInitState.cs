@@ -9,7 +9,7 @@ namespace zr;
 [ScriptVisible]
 public class GameInitState : Machine.State
 {
-    /// <summary>Position at which scripts show a role's figure.</summary>
+    /// <summary>Position for a role's figure, kept for scripts.</summary>
     public static readonly Vector3 PreviewPlayerPos = new(-0.2f, -0.8f, 18);
     public static readonly Quaternion PieviewPlayerRot = Rotations.FromEuler(new Vector3(0, 90, 0));
 

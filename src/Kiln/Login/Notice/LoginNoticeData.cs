@@ -51,7 +51,7 @@ public class LoginNoticeData
     /// <param name="isNew">Whether the notice is marked as new.</param>
     /// <param name="titles">Titles of the sections, the notice's own first.</param>
     /// <param name="contents">Texts of the sections, in the same order.</param>
-    /// <param name="openType">1 if the notices open by themselves.</param>
+    /// <param name="openType">1 if the notices open by themselves while this one is the last.</param>
     /// <param name="status">1 if the notice is hidden.</param>
     /// <param name="noticeOrder">Lower numbers come first.</param>
     /// <param name="group_num">Chat group to join, or null.</param>

@@ -13,7 +13,7 @@ public class LoginNoticeItemInfo
     public bool isNew;
     public List<LoginNoticeContent> noticeContents = [];
 
-    /// <summary>1 if the notices open by themselves.</summary>
+    /// <summary>1 if the notices open by themselves while this one is the last.</summary>
     public int openType;
 
     /// <summary>Lower numbers come first.</summary>

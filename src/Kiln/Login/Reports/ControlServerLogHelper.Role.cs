@@ -69,7 +69,7 @@ public partial class ControlServerLogHelper
         _roleInfoRetry = new Utils.Timer(RetryMilliseconds, false, RetryMilliseconds, PostRoleInfoWithDelay);
     }
 
-    /// <summary>Sent right before connecting to a game server.</summary>
+    /// <summary>Reports which game server the player enters, right before connecting to it.</summary>
     public void PostAccountLoginLogS(int serverId, EServerState serverType) => Post("accountLoginLogS", new()
     {
         ["account"] = Login.AccName,

@@ -36,7 +36,7 @@ public partial class ControlServerLogHelper
         GameDebug.Log("PostPlayerFollowRecord: " + step);
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The server's time in seconds; the device's until the server has sent its time.</summary>
     internal static uint ServerOrDeviceTime => Game.Instance.ServerTime is > 0 and var time ? time : (uint)CommonTool.GetCurTimeStamp();
 
     private static void AddRole(Dictionary<string, string> form)

@@ -107,7 +107,7 @@ public partial class UICreateActorWindow
             FindChild(FindChild($"VocationButton{vocation}"), "CheckMask")?.SetActive(vocation == chosen);
     }
 
-    /// <summary>If this vocation does not offer its default gender, the last chosen one stays.</summary>
+    /// <summary>Shows the genders that the vocation offers, and selects its usual one. If it does not offer that, the last choice stays.</summary>
     private void OfferGenders()
     {
         if (CreateActorScene.OfferedGenders.ElementAtOrDefault((int)_vocation - 1) is not { } offered)
@@ -119,7 +119,7 @@ public partial class UICreateActorWindow
             OnClickGenderBtn((byte)usual, byVocation: true);
     }
 
-    /// <summary>The description returns when the role's show is over.</summary>
+    /// <summary>Starts the role's show, and hides the description until the show is over.</summary>
     private void PresentRole()
     {
         _info = DBVocationInfo.Instance?.GetVocationInfo(_vocation, _gender);

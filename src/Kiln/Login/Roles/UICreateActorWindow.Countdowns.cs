@@ -13,7 +13,7 @@ public partial class UICreateActorWindow
     private Routine? _autoSelect;
     private bool _entersByItself;
 
-    /// <summary>The countdown pauses while a name is typed.</summary>
+    /// <summary>Makes the countdowns pause while a name is typed.</summary>
     private void InitCountdowns()
     {
         if (Const.IsPCRelease)

@@ -23,7 +23,7 @@ public partial class UICreateActorWindow
     private PartType _page;
     private List<string> _icons = [];
 
-    /// <summary>-1 if none.</summary>
+    /// <summary>Index of the marked icon; -1 for none.</summary>
     private int _chosenIcon;
 
     private bool IsStylePage => _page is PartType.HAIR_STYLE or PartType.EYE;

@@ -7,7 +7,7 @@ internal static class StageFigures
 {
     public const string Facing = "loadidle_front";
 
-    /// <summary>Limits an actor's work per frame to its animation.</summary>
+    /// <summary>Flag with which a frozen actor still animates. Such a freeze ends with the actor's next update.</summary>
     public const uint OnlyAnimation = 2;
 
     /// <summary>Where figures are created, out of sight.</summary>
