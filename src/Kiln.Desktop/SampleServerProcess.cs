@@ -14,7 +14,7 @@ internal sealed class SampleServerProcess : IDisposable
 
     private SampleServerProcess(Process process) => (_process, _ready) = (process, process.StandardOutput.ReadLineAsync());
 
-    /// <summary>Starts the server. Null if the settings name no program, since the servers then run elsewhere, or if it does not start.</summary>
+    /// <summary>Starts the server. Null if it does not start, or if the settings name no program because the servers run elsewhere.</summary>
     /// <param name="spareFolder">Folder for the accounts if the user's own cannot be written.</param>
     public static SampleServerProcess? Start(string settingsFile, string spareFolder)
     {

@@ -23,7 +23,7 @@ internal sealed class StartOptions
 
     public string? PlayerFolder { get; private set; }
 
-    /// <summary>Whether a size was asked for.</summary>
+    /// <summary>Whether the options name a size for the window.</summary>
     public bool HasSize { get; private set; }
 
     public int Width { get; private set; } = 1280;

@@ -29,7 +29,7 @@ public static class PlayerOptions
         }
     }
 
-    /// <summary>The window's real size, written in the same way; the player may have resized it.</summary>
+    /// <summary>The window's present size, written like <see cref="WindowSize"/>. The player may have resized the window.</summary>
     public static string PresentSize
     {
         get

@@ -43,7 +43,7 @@ public interface IBridge
     /// <summary>In bytes.</summary>
     float getAvailMemory();
 
-    /// <summary>Ends with "/", like the three folders below.</summary>
+    /// <summary>Ends with "/", as do the document, resource and library folders.</summary>
     string getSDPath();
     string getGameDocPath();
     string getGameResPath();

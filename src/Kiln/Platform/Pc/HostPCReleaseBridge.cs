@@ -126,7 +126,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
     public override string getPhoneMAC() => DeviceInfoUtil.GetMac();
     public override string getSDKDeviceID() => DeviceInfoUtil.GetDid();
 
-    /// <summary>The configuration reads this during its own construction, before it is set.</summary>
+    /// <summary>0 while the configuration is being constructed, which reads this value first.</summary>
     public override long getStartTimeStamp() => GlobalConfig.Existing?.StartTimeStamp ?? 0;
 
     public override void brightlineEventWithAction(string msg) => BrightlineManager.Instance.BrightlineReportEvent(msg);
@@ -172,7 +172,7 @@ public sealed class HostPCReleaseBridge : ComputerBridge
         ReportLogin(succeeded: true, "");
     }
 
-    /// <summary>The player may try again as often as they like.</summary>
+    /// <summary>Tells the player why the login failed, and then begins another one.</summary>
     private void OnLoginFailed(string message)
     {
         if (string.IsNullOrEmpty(message))

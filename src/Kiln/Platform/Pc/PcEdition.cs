@@ -35,7 +35,7 @@ public sealed class PcEdition : Behaviour
             _running = new SceneObject(nameof(PcEdition)) { KeptAcrossScenes = true }.AddComponent<PcEdition>();
     }
 
-    /// <summary>The end of a session destroys all timers, including the one for the hall's login.</summary>
+    /// <summary>Starts the timer for the hall's login again, because the end of a session destroys all timers.</summary>
     internal static void ResetRenewal(bool isReconnect)
     {
         if (_running.IsAlive())

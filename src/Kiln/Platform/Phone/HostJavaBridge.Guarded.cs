@@ -9,7 +9,7 @@ public sealed partial class HostJavaBridge
 {
     private const int RootUnknown = -1;
 
-    // Constant values are requested until an answer comes.
+    // These values never change, so each is requested only until an answer comes.
     private string? _operator;
     private string? _timeZone;
     private string? _xgAccessId;
@@ -43,7 +43,7 @@ public sealed partial class HostJavaBridge
         }
     }
 
-    /// <summary>Null for an empty file, too.</summary>
+    /// <summary>Null if the file is missing or empty.</summary>
     public byte[]? loadExternalFileData(string fileName)
     {
         try
@@ -107,7 +107,7 @@ public sealed partial class HostJavaBridge
     public string getXgAccessId() =>
         _xgAccessId is { Length: > 0 } ? _xgAccessId : Ask(() => _xgAccessId = Call<string>("getApplicationMetaData", "XG_V2_ACCESS_ID"), "");
 
-    /// <summary>A missing text counts as a failure.</summary>
+    /// <summary>Gets a text from the Java side; a missing one counts as a failure.</summary>
     private static string Text(string method) => Call<string?>(method) ?? throw new InvalidDataException("there is no answer");
 
     private static string TextOrSilence(string className, string method)

@@ -14,7 +14,7 @@ public partial class AntiaddictionManager
     private const uint TimeIsUp = 151;
     private const uint TimeIsShort = 152;
 
-    /// <summary>What the window tells the player.</summary>
+    /// <summary>What the window about the limits tells the player.</summary>
     private const int NoTimeToPlay = 0, TimeLeft = 1, TimeUsedUp = 2;
 
     /// <summary>True if the message was about a limit and the player has been told.</summary>

@@ -136,7 +136,7 @@ public sealed class BrightlineImpl(
         }
     }
 
-    /// <summary>Records reported in the meantime have this machine's time, which is corrected.</summary>
+    /// <summary>Asks for the service's time, and corrects the time of records that were reported meanwhile.</summary>
     private void AskForTime()
     {
         var reply = JsonText.ParseObject(NetTools.HttpGetRequest(host, _stop.Token));

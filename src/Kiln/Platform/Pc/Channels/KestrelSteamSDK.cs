@@ -35,7 +35,7 @@ public class KestrelSteamSDK : SDKInterface
 
     public override void OpenBlueDiamond(string info) => Debug.Log("KestrelSteamSDK no blue diamond!!!");
 
-    /// <summary>Always refers to the last order.</summary>
+    /// <summary>Reports a granted purchase. It always belongs to the last order, whatever the id.</summary>
     public override void PurchaseAuthorized(ulong orderID, int authorized)
     {
         if (authorized != Granted)

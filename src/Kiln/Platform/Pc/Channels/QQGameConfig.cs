@@ -11,13 +11,13 @@ public static class QQGameConfig
 
     public static string OpenID = "";
 
-    /// <summary>Both prove the player's identity; never logged.</summary>
+    /// <summary>Proves the player's identity; never logged.</summary>
     public static string OpenKey = "", PFKey = "";
 
     /// <summary>The end of the pipe's name.</summary>
     public static string PROCPARA = "";
 
-    /// <summary>Only the hall's small client has one.</summary>
+    /// <summary>An id that only the hall's small client passes; empty otherwise.</summary>
     public static string ModelID = "";
     public static bool IsTencentMiniClient;
 

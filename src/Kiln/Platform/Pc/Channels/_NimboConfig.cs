@@ -10,7 +10,7 @@ public static class _NimboConfig
     /// <summary>The launcher's window handle, in decimal.</summary>
     public static string WinId = "";
 
-    /// <summary>Never logged.</summary>
+    /// <summary>The launcher's token for this login; never logged.</summary>
     public static string Token = "";
     public static string Source = "", Pos = "";
 

@@ -29,8 +29,6 @@ public class SDKConfig
     public string Platform = "pc";
     public string OS = "3";
     public string Pkg = "";
-
-    /// <summary>Id of the last order.</summary>
     public string OrderID = "";
     public string VerifyEnvironment = "production";
 

@@ -10,7 +10,7 @@ public static class FlashWin
     /// <summary>The window's id; 0 without a window.</summary>
     public static nint GetProcessWnd() => Window.Current?.Id ?? 0;
 
-    /// <summary>How it flashes is up to the desktop: the flags only start or stop it.</summary>
+    /// <summary>Starts or stops the flashing, as the flags say. How the window flashes is up to the desktop.</summary>
     public static void FlashWindow(nint handle, uint flags) => Find(handle)?.Flash(flags != FLASHW_STOP);
 
     internal static Window? Find(nint handle) => handle == GetProcessWnd() ? Window.Current : null;

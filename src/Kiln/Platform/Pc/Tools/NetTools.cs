@@ -61,7 +61,7 @@ public static class NetTools
     /// <summary>The part of an address that may be logged.</summary>
     internal static string WithoutQuery(string url) => url.Split('?')[0];
 
-    /// <summary>Removes the query from the error, which quotes a malformed address.</summary>
+    /// <summary>The request's error, or null. An error that quotes the address is returned without the query.</summary>
     private static string? ErrorOf(WebRequest request, string url) =>
         url.IndexOf('?') is >= 0 and var query ? request.Error?.Replace(url[query..], "") : request.Error;
 
