@@ -37,7 +37,7 @@ public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Gets the device's proxy in the background, since this may take seconds.</summary>
+    /// <summary>Gets the device's proxy in the background, because this may take seconds.</summary>
     public void Init()
     {
         _webProxy = Task.Run(() =>

@@ -82,7 +82,7 @@ public sealed partial class Request
     /// <summary>Called on the run's own thread just before it counts as done.</summary>
     internal Action? Ending { get; set; }
 
-    /// <summary>Does nothing during a run.</summary>
+    /// <summary>Starts the download; does nothing while it is running.</summary>
     public void ExecuteDownload()
     {
         lock (_starting)

@@ -26,7 +26,7 @@ public sealed partial class BundleObjectCache
 
     public bool is_first_resource_loaded() => _isReady;
 
-    /// <summary>Also called to retry after a failure.</summary>
+    /// <summary>Reads the bundle table and opens the first bundle. Called again to retry after a failure.</summary>
     public void init()
     {
         StartFailure = null;

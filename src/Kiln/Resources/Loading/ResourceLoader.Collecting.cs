@@ -7,7 +7,7 @@ public sealed partial class ResourceLoader
 {
     private static bool _isCollecting;
 
-    /// <summary>Waits for asset locks whose load has not ended yet, each with the asset's path.</summary>
+    /// <summary>For each load that had to wait for its asset lock: the wait, and the asset's path.</summary>
     private static readonly Dictionary<LockWait, string> _lockWaits = [];
 
     /// <summary>Starts a collection, unless one is running.</summary>

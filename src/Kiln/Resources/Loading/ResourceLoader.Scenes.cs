@@ -28,7 +28,7 @@ public sealed partial class ResourceLoader
         yield return Collect();
 
         before_load_scene?.Invoke();
-        // A routine of its own: this happens only once, and must not end with a dropped switch.
+        // On a routine of its own: it runs only once, so it must go on even if this scene switch is dropped.
         yield return StartRoutine(MainGame.PreloadExtra());
         yield return load_asset(scene_asset_path, typeof(EngineObject), _scene, scene_asset: true, scene_name: scene_level_name);
         GameDebug.Log($"load scene {scene_level_name} cost: {Application.Clock.RealTime - begin}");

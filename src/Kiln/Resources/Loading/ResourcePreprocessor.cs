@@ -17,7 +17,7 @@ public sealed class ResourcePreprocessor : Singleton<ResourcePreprocessor>
     /// <summary>Null until the file is read.</summary>
     public WXIconAsset? IconConfig { get; private set; }
 
-    /// <summary>Later calls do nothing.</summary>
+    /// <summary>Loads the shared resources; later calls do nothing.</summary>
     public void LoadResources()
     {
         if (_hasLoaded)

@@ -2,8 +2,8 @@ using System.Text;
 
 /// <summary>Writes many files into one, after an index.</summary>
 /// <remarks>
-/// Length of the head (32 bits), whether the files are binary (one byte); for each file the length of its name (one byte),
-/// the name and the position of its record (32 bits); then the records: size (32 bits) and content.
+/// The head has its length (32 bits) and whether the files are binary (one byte). For each file it has the length of the
+/// name (one byte), the name, and the position of the record (32 bits). A record is a size (32 bits) and the content.
 /// </remarks>
 public sealed class ResCollection(string packPath, bool isBinary) : IDisposable
 {

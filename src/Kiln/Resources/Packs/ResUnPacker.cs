@@ -6,7 +6,7 @@ public sealed class ResUnPacker(string filePath, string unPackPath)
 {
     private volatile bool _isFinished;
 
-    /// <summary>Receives the complete files.</summary>
+    /// <summary>Raised when unpacking has ended; receives the complete files.</summary>
     public event Action<ResUnPacker, List<string>>? onAllFilesUnPacked;
 
     public string FilePath => filePath;

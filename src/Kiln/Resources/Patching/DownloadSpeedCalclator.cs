@@ -32,7 +32,7 @@ public sealed partial class ZPatchManager
             (_bytes, _seconds) = (0, 0);
         }
 
-        /// <summary>A file leaving the pool is not a slowdown.</summary>
+        /// <summary>Leaves out a file that leaves the pool, which would otherwise look like a slowdown.</summary>
         internal void Forget(DL_BundleContext file) => _lastBytes -= file.HttpRequest?.BytesDownloaded ?? 0;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class ZPatchManager
     private readonly DownloadSpeedCalclator _speed = new();
     private float _fatalErrors;
 
-    /// <summary>Waiting does not help, so the next step stops everything.</summary>
+    /// <summary>Another attempt will not help, so all downloads are about to stop.</summary>
     private bool _isHopeless;
 
     public bool IsPause { get; private set; }

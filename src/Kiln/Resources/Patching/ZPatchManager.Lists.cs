@@ -94,7 +94,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>While no patch is complete: records what the packs contained.</summary>
+    /// <summary>Records the files that came in packs, and the base patch as complete.</summary>
     public IEnumerator UpdateDLFileRoutine(PatchProgress progress)
     {
         progress.BeginStep(Texts?.GetResConfig, 3);

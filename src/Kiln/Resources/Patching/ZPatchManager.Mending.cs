@@ -4,7 +4,7 @@ using Hearth;
 namespace zpatch;
 
 /// <summary>Finds downloaded bundles that were damaged on the device, and downloads them again.</summary>
-/// <remarks>Each is checked before it first opens, since most damage would not prevent opening, only spoil its content.</remarks>
+/// <remarks>Each bundle is checked before it first opens, because most damage would not prevent that, but only spoil the content.</remarks>
 public sealed partial class ZPatchManager
 {
     /// <summary>Seconds that a load waits for the new file.</summary>

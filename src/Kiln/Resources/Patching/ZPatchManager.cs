@@ -97,7 +97,7 @@ public sealed partial class ZPatchManager : Behaviour
         ForgetFailures();
     }
 
-    /// <summary>Patches that came with the program count, too.</summary>
+    /// <summary>Whether the patch is complete. Patches that came with the program count, too.</summary>
     public bool IsPatchDownloaded(int patch_id) =>
         !FetchesPatchesSingly || _contexts.GetValueOrDefault(patch_id)?.State == EDownloadState.Finished
         || (_cameWithProgram && _patchTable?.ContainsKey(patch_id) == true);

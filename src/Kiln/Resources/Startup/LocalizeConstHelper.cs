@@ -31,7 +31,7 @@ public static class LocalizeConstHelper
     /// <summary>The game's language for a device's language.</summary>
     public static LanguageType ConvertLanguageType(CultureInfo system) => FromSystem(system) ?? LanguageType.SIMPLE_CHINESE;
 
-    /// <summary>The language for a player's choice in regions with several.</summary>
+    /// <summary>The language for a player's choice, in regions with several languages.</summary>
     public static LanguageType ConvertLanguageType(string name) => Enum.Parse<LanguageType>(name) switch
     {
         LanguageType.SIMPLE_CHINESE => LanguageType.SIMPLE_CHINESE,

@@ -175,7 +175,7 @@ public sealed partial class NewInitSceneLoader
         PQOSManager.getPQOSManager().InitCrashReportSDK();
         Const.BUNDLE_FILE_FOLDER_PACKAGE = "jar:file://" + PQOSManager.getOSBridge().getPackageResourcePath().TrimEnd('/');
 
-        // The patch begins with a long step of its own.
+        // The update begins with a long step, which gets a frame of its own.
         yield return null;
         StartPatch();
     }
