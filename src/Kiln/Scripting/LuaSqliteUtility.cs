@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public static class LuaSqliteUtility
 {
-    /// <summary>(database, table, statement) to the first row; an empty table if there is none.</summary>
+    /// <summary>Takes database, table and statement. Returns the first row, or an empty table if there is none.</summary>
     public static int GetFirstRow(LuaStack lua)
     {
         using var rows = new Rows(lua);
@@ -17,7 +17,7 @@ public static class LuaSqliteUtility
         return 1;
     }
 
-    /// <summary>(database, table, statement) to a list of all rows.</summary>
+    /// <summary>Takes database, table and statement. Returns a list of all rows.</summary>
     public static int GetAllRows(LuaStack lua)
     {
         using var rows = new Rows(lua);

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public static class LuaUtility
 {
-    /// <summary>"[{1,2},{3}]" to a list of lists of numbers.</summary>
+    /// <summary>Takes a text like "[{1,2},{3}]". Returns a list of lists of numbers.</summary>
     public static int ParseArrayUintUint(LuaStack lua)
     {
         var groups = DBTextResource.ParseArrayUintUint(lua.Text(1));

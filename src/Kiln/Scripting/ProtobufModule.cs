@@ -21,14 +21,14 @@ internal sealed partial class ProtobufModule
         ["constants"] = GetConstants,
     };
 
-    /// <summary>(schema text), which replaces the schema in use</summary>
+    /// <summary>Takes the text of the schema to use from now on.</summary>
     private int Load(LuaStack lua)
     {
         _schema = ProtocolSchema.Parse(lua.Text(1));
         return 0;
     }
 
-    /// <summary>(record name, table) to the body</summary>
+    /// <summary>Takes a record's name and a table. Returns the encoded body.</summary>
     private int Encode(LuaStack lua)
     {
         _body.Truncate(0);
@@ -37,7 +37,7 @@ internal sealed partial class ProtobufModule
         return 1;
     }
 
-    /// <summary>(record name, body) to a table</summary>
+    /// <summary>Takes a record's name and an encoded body. Returns a table.</summary>
     private int Decode(LuaStack lua)
     {
         var reader = new RecordReader(lua.Bytes(2));
@@ -45,7 +45,7 @@ internal sealed partial class ProtobufModule
         return 1;
     }
 
-    /// <summary>(record name) to the id of its message, nil for a record that is only part of others</summary>
+    /// <summary>Takes a record's name. Returns the id of its message, or nothing for a record that is only part of others.</summary>
     private int GetMessageId(LuaStack lua)
     {
         if (Record(lua).MessageId is not (> 0 and var id))
@@ -55,7 +55,7 @@ internal sealed partial class ProtobufModule
         return 1;
     }
 
-    /// <summary>(enumeration name) to a table of its constants by name</summary>
+    /// <summary>Takes an enumeration's name. Returns a table of its constants by name.</summary>
     private int GetConstants(LuaStack lua)
     {
         var constants = _schema.Enums.GetValueOrDefault(lua.Text(1), []);

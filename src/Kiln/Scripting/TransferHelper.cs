@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Gets class transfers from the scripts, and knows who has reached the peak levels after the last one.</summary>
+/// <summary>Gets the player's class transfers from the scripts, and knows who has reached the peak levels after the last transfer.</summary>
 [ScriptVisible]
 public static class TransferHelper
 {

@@ -17,7 +17,7 @@ public partial class AnimationController : Behaviour
     private Animator? _animator;
     private AnimatorCulling _cullMode = AnimatorCulling.Completely;
 
-    /// <summary>The last state requested, even if the model lacks it; empty after the end of a clip that does not loop.</summary>
+    /// <summary>The last state played or faded to; empty after the end of a clip that does not loop.</summary>
     private string _current = "";
 
     public static List<string> LoopAnimations { get; } =

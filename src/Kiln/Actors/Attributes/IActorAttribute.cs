@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>An attribute of an actor.</summary>
+/// <summary>An attribute of an actor: a number under an id.</summary>
 [ScriptVisible]
 public interface IActorAttribute
 {

@@ -79,7 +79,7 @@ public class LocalMercenary : Mercenary
         return index;
     }
 
-    /// <summary>Says a line now, or any line later if this is no time to speak.</summary>
+    /// <summary>Says a line now, or a random one later if this is no time to speak.</summary>
     public void PlayVoice(uint voiceId)
     {
         if (IsTimeToSpeak)

@@ -7,7 +7,6 @@ namespace zr;
 [ScriptVisible]
 public class UnitCacheInfo
 {
-    /// <summary>The kind of request.</summary>
     public enum EType : byte
     {
         ET_Create = 0,

@@ -9,7 +9,7 @@ public partial class LocalPlayerManager
 {
     private const string FightRankWindow = "UIFightRankWindow";
 
-    /// <summary>Upper limit for levels named by messages: no table goes beyond it, and each search for a missing level takes time.</summary>
+    /// <summary>Levels in messages count only up to this one, which is far above any real level: each search for a missing one takes time.</summary>
     private const uint HighestLevel = 2000;
 
     /// <summary>Experience within the current level, and the amount that completes it.</summary>

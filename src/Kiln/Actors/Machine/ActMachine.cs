@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A state machine that accepts an event only if every level below the first one to react reacts too.</summary>
+/// <summary>A state machine that accepts an event only if all levels react, from the highest that does down to the lowest.</summary>
 [ScriptVisible]
 public class ActMachine : Machine
 {

@@ -4,7 +4,7 @@ using Hearth;
 using zr;
 using static zr.MaterialEffectCtrl;
 
-/// <remarks>A monster's entrance and death shows. While one plays, the monster cannot be selected, nor hit unless anybody may attack it.</remarks>
+/// <remarks>A monster's entrance and death shows. While one plays, the monster cannot be selected, and few kinds can be hit.</remarks>
 public partial class Monster
 {
     /// <summary>Seconds that a corpse takes to dissolve.</summary>

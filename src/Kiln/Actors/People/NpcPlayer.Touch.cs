@@ -70,7 +70,8 @@ public partial class NpcPlayer
         return FireTouchEvent();
     }
 
-    /// <summary>Responds to the player: a task comes first, then a wedding, then a window of the person's own. False from far away.</summary>
+    /// <summary>Responds to the player: a task comes first, then a wedding, then the person's own window.</summary>
+    /// <returns>False if the player does not touch the person.</returns>
     public bool FireTouchEvent()
     {
         if (!IsTouching)

@@ -73,7 +73,7 @@ public partial class Player : Actor
         var before = Position;
         base.SetPosition(pos);
 
-        // Followers walk a shorter distance.
+        // Over a shorter distance, followers walk.
         if (Vector3.Distance(before, Position) > ActorHelper.FurthestFollower)
             mFollowUnitCtrl?.CtrlAllFollowActor(FollowUnitCtrl.E_FollowActorCtrlType.SetToOwnerPosition);
     }
