@@ -51,10 +51,10 @@ public partial class RouterManager
     public bool GotoTreasureHome(object?[] args) => IsReady(SYS_OPEN_TREASURE_HOME) && Open("UITreasureHouseWindow");
     public bool GoToChatWindow(object?[] args) => Open("UIChatWindow");
 
-    /// <summary>Only checks the system; its scripts then open the letters themselves.</summary>
+    /// <summary>Only checks whether mail is available; scripts then open the letters themselves.</summary>
     public bool GoToMailWnd(object?[] args) => IsReady(SYS_OPEN_MAIL);
 
-    /// <summary>This route needs no patch.</summary>
+    /// <summary>Unlike most systems, the Dragon Forest needs no patch.</summary>
     public bool GotoOpenDragonForest(object?[] args) =>
         SysConfigManager.Instance.CheckSysHasOpened(SYS_OPEN_DRAGON_FOREST, true) && Open("UIDragonForestEnterWindow");
 

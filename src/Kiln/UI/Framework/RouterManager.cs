@@ -22,7 +22,7 @@ public partial class RouterManager : Singleton<RouterManager>
     private static UIManager Windows => UIManager.Instance;
 
     /// <summary>Opens a system's window; for a system with several parts, the player chooses one.</summary>
-    /// <returns>False only if such a choice was refused.</returns>
+    /// <returns>False only for a system with several parts that is not open or not downloaded.</returns>
     public bool GenericGoToSysWindow(uint sys_id, params object?[] args)
     {
         Log.Detail("sys_id====" + sys_id);
@@ -103,7 +103,7 @@ public partial class RouterManager : Singleton<RouterManager>
         return true;
     }
 
-    /// <summary>Like IsReady, for a system that is also an activity with opening hours.</summary>
+    /// <summary>Like <see cref="IsReady"/>, for a system that is also an activity with opening hours.</summary>
     private bool IsReadyNow(uint system) =>
         SysConfigManager.Instance.CheckSysHasOpened(system, true)
         && ActivityHelper.IsActivityOpen(system, true)

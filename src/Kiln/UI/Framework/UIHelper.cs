@@ -6,7 +6,7 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public static partial class UIHelper
 {
-    /// <summary>Belongs to all windows, and therefore counts for none.</summary>
+    /// <summary>Never counted as a sub window, since all windows share the blur.</summary>
     private const string BlurWindow = "UIBlurWindow";
 
     /// <summary>Windows whose sub windows are already known.</summary>
@@ -54,7 +54,7 @@ public static partial class UIHelper
     /// <summary>Whether the window is a sub window of at most one other, among the windows read so far.</summary>
     public static bool IsUniqueWin(string name) => !_parents.TryGetValue(name, out var parents) || parents.Count < 2;
 
-    /// <summary>Whether the window is shown beside others, but only while no other system window is.</summary>
+    /// <summary>Whether the window stays open beside others, and is transparent while another system window is shown.</summary>
     public static bool IsIndependentSysWindow(string name) =>
         (_independentWindows ??= GameConstHelper.GetStringList("GAME_INDEPENDENT_SYS_WINDOWS")).Contains(name);
 

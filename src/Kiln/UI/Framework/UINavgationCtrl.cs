@@ -1,7 +1,7 @@
 namespace zr.ui.wui;
 
 /// <summary>Remembers the system windows that made room for others, so that the player can return to them.</summary>
-/// <remarks>The top entry is the window on display. A window that the player returned to is no longer on the stack.</remarks>
+/// <remarks>The window on display is the top entry, unless the player has returned to it: then it is no longer on the stack.</remarks>
 public class UINavgationCtrl : Singleton<UINavgationCtrl>
 {
     public static readonly int StackMaxCount = 10;
@@ -9,7 +9,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
     /// <summary>The top is last.</summary>
     public readonly List<WindowStackInfo> Winds = [];
 
-    /// <summary>A window, as it must be reopened.</summary>
+    /// <summary>A window, and how to reopen it.</summary>
     public class WindowStackInfo
     {
         public string wndName = "";
@@ -125,7 +125,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
         window.mWndName == GlobalConfig.MercenaryMainPanel
         && InstanceManager.Instance.InstanceInfo?.mWarSubType == GameConst.WAR_SUBTYPE_MERCENARY;
 
-    /// <summary>Switches the world's camera off for a window that covers the world, and on for any other.</summary>
+    /// <summary>Switches the world's camera off for a window that covers the world, and on for any other that is not independent.</summary>
     private static void SwitchCamera(string name)
     {
         if (UIHelper.GetUIOpenTypeByWindowName(name) == UIOpenType.CLOSE_MAIN_CAMERA)
@@ -134,7 +134,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
             Game.Instance.SetMainCameraActive(true);
     }
 
-    /// <summary>Adds an entry for a window that makes room, unless an older one is further down.</summary>
+    /// <summary>Adds an entry for a window that makes room. An older entry of that window is replaced at the top, and kept further down.</summary>
     private void Remember(UIBaseWindow window)
     {
         if (!UIHelper.GetSupportBack(window.mWndName))

@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public static class WUIMath
 {
-    /// <summary>Centres a rectangle on its anchors and gives it another one's size.</summary>
+    /// <summary>Puts a rectangle's pivot at its parent's centre, and gives the rectangle another one's size.</summary>
     public static void SetWidgetSize(RectTransform? target, RectTransform source)
     {
         if (!target.IsAlive())
@@ -61,7 +61,7 @@ public static class WUIMath
         return found;
     }
 
-    /// <summary>Also false if a coordinate is not a number.</summary>
+    /// <summary>Whether the point is in the camera's picture; false if a coordinate is not a number.</summary>
     private static bool IsSeen(Camera camera, Vector2 point)
     {
         var place = (point - camera.PixelRect.Min) / camera.PixelRect.Size;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The memory of the bar behind a life bar: the life before the last change, and the time since then.</summary>
+/// <summary>The slide of the second bar behind a life bar: the life before the last change, and the time since then.</summary>
 internal sealed class LifeTrail
 {
     private const float SlideSeconds = 0.8f;

@@ -19,7 +19,7 @@ internal static class PreviewObjects
     public static void Place(Transform obj, Vector3 position, Vector3 eulerAngles, Vector3 scale) =>
         (obj.LocalPosition, obj.LocalEulerAngles, obj.LocalScale) = (position, eulerAngles, scale);
 
-    /// <summary>Moves an object's renderers to a layer, except those on <paramref name="keptLayer"/> and, unless included, hidden ones.</summary>
+    /// <summary>Moves an object's renderers to a layer, except those on <paramref name="keptLayer"/> or on the layer for hidden objects.</summary>
     public static void MoveToLayer(SceneObject root, int layer, bool includeInactive, int? keptLayer = null)
     {
         root.GetComponentsInChildren(_renderers, includeInactive);

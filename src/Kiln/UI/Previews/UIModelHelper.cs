@@ -17,7 +17,7 @@ public partial class UIModelHelper : UIModelHost
 
     private Canvas? WindowCanvas => GetComponent<RenderqueueComponent>()?.targetPanel;
 
-    /// <param name="assetPath">The path that the pool expects.</param>
+    /// <param name="assetPath">The template's path, as the object pool expects it.</param>
     public void LoadTemplateAsync(string assetPath, Action<SceneObject>? loaded)
     {
         Release();

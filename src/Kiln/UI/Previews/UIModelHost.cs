@@ -81,7 +81,7 @@ public abstract partial class UIModelHost : Behaviour
         SwitchEffects(visible);
     }
 
-    /// <summary>Applies the fields again.</summary>
+    /// <summary>Applies the component's fields to the model again.</summary>
     public virtual void DEBUGRefresh()
     {
         if (m_ModelGo.IsAlive())
@@ -101,7 +101,7 @@ public abstract partial class UIModelHost : Behaviour
 
     protected override void OnDestroyed() => Release();
 
-    /// <summary>Prepares a newly loaded model and shows it; <see cref="Renderers"/> holds all of its renderers.</summary>
+    /// <summary>Prepares a newly loaded model, whose renderers <see cref="Renderers"/> already holds.</summary>
     protected abstract void SetUp(SceneObject model);
 
     /// <summary>Moves the renderers to the layer on which they are drawn.</summary>

@@ -42,7 +42,7 @@ public class UIModelWithSceneHelper : UIModelHost
 
     private string? SceneName => UISceneManager.IsFullSceneUI(m_OpenWndName);
 
-    /// <param name="assetPath">The path that the pool expects.</param>
+    /// <param name="assetPath">The template's path, as the object pool expects it.</param>
     public void LoadTemplateAsync(string assetPath, Action<SceneObject>? loaded, bool hidden)
     {
         if (BeginLoad(hidden))

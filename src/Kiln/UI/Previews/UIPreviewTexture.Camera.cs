@@ -15,7 +15,7 @@ public partial class UIPreviewTexture
     private float _glideEnd;
     private float _nextSweep;
 
-    /// <summary>Each assignment restarts the glide's time.</summary>
+    /// <summary>Whether the camera glides to a moved object. Each assignment restarts the glide's time.</summary>
     public bool IsLerpMove
     {
         get => _glides;

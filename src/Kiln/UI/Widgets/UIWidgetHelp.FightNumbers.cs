@@ -9,10 +9,10 @@ namespace zr.ui;
 /// <summary>Numbers and words over the fighters, for the window that shows them.</summary>
 public partial class UIWidgetHelp
 {
-    /// <summary>Seconds that an effect without a clip is visible.</summary>
+    /// <summary>Seconds that ordinary damage is visible, and any effect without a clip.</summary>
     private const float UsualTime = 2;
 
-    /// <summary>Used by scripts, like the one below.</summary>
+    /// <summary>Used by scripts, like <see cref="DamageDelayTime"/>.</summary>
     public static Vector3 DamageScale { get; set; } = new(10, 10, 1);
     public const float DamageDelayTime = 1;
 
@@ -54,7 +54,7 @@ public partial class UIWidgetHelp
         Start(effect, displayTimeScale, null);
     }
 
-    /// <returns>False if the window is not open to show it.</returns>
+    /// <returns>False if the window for fight numbers is not shown.</returns>
     public bool ShowBuffTip(string tip)
     {
         if (GetFightEffectWindow() is not { } window)

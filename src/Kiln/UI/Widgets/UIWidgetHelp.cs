@@ -31,11 +31,13 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
     /// <summary>While set, no message box opens. Answering a box clears it.</summary>
     public static bool BlockOtherNoticeDlg { get; set; }
 
-    /// <summary>Seconds after which the next box answers by itself, as for the one below; 0 for never.</summary>
+    /// <summary>Seconds after which the next message box presses Cancel by itself; 0 for never.</summary>
     public static int NoticeDlgAutoCancelTime { get; set; }
+
+    /// <summary>Seconds after which the next message box presses OK by itself; 0 for never.</summary>
     public static int NoticeDlgAutoOKTime { get; set; }
 
-    /// <summary>Alignment of the next box's text.</summary>
+    /// <summary>Alignment of the text in the next message box.</summary>
     public static TextAnchor NoticeDlgAlignment { get; set; } = TextAnchor.MiddleLeft;
 
     /// <summary>The check box's state in the last answered message box.</summary>
@@ -84,7 +86,7 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
     {
     }
 
-    /// <summary>Kept for scripts; bubbles belong to the head-up display.</summary>
+    /// <summary>Does nothing: bubbles belong to the head-up display.</summary>
     public void ShowBubbleDlg(Transform target, string content)
     {
     }

@@ -31,7 +31,7 @@ internal sealed class TemplateCache
         _holder.Name = name;
     }
 
-    /// <summary>Puts a template that has no other parent among its copies.</summary>
+    /// <summary>Takes over a template that belongs to no window: keeps it beside its free copies, and destroys it in <see cref="Clear"/>.</summary>
     public void TakeTemplate()
     {
         _template!.Transform.SetParent(_holder!.Transform);
@@ -85,7 +85,7 @@ internal sealed class TemplateCache
             FreeTemplateInstance(EngineObject.Clone(_template!));
     }
 
-    /// <summary>The clock runs on however often the template is used.</summary>
+    /// <summary>Destroys the free copies each time the release time has passed, however often the template is used meanwhile.</summary>
     public void Advance(float seconds)
     {
         _releaseTimeCount += seconds;

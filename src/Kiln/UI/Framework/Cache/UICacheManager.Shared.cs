@@ -42,7 +42,7 @@ public partial class UICacheManager
 
     public IEnumerator InitRoleHeadItemSceneObject() => LoadWidget(ROLEHEADITEM, made => _roleHeadItem = made);
 
-    /// <summary>A new copy, as with the two below; null before the widget is loaded.</summary>
+    /// <summary>A new copy of the red point; null until the red point is loaded.</summary>
     public SceneObject? GetRedPointSceneObj() => CopyOf(_redPoint);
 
     public SceneObject? GetLockIconSceneObj() => CopyOf(_lockIcon);

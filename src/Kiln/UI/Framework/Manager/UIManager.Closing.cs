@@ -6,10 +6,10 @@ namespace zr.ui.wui;
 /// <summary>Closes windows, and destroys those that have been closed long enough.</summary>
 public partial class UIManager
 {
-    /// <summary>Seconds between two searches for such windows.</summary>
+    /// <summary>Seconds between two searches for windows to destroy.</summary>
     private const float SweepPeriod = 5;
 
-    /// <summary>Windows that are not reopened with the one below them.</summary>
+    /// <summary>Sub windows that do not reopen with their parent.</summary>
     private static readonly string[] _notBackedUp = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow"];
 
     private Timer? _sweep;
@@ -39,8 +39,8 @@ public partial class UIManager
         ClientEventMgr.FireWith(ClientEvent.CLOSE_WIN, name);
     }
 
-    /// <summary>Handles Escape: only the topmost window closes, folds a list or answers.</summary>
-    /// <returns>False if nothing was open.</returns>
+    /// <summary>Handles Escape: the topmost window that uses the key closes, folds a list or answers a question.</summary>
+    /// <returns>False if no open window uses the key.</returns>
     public bool CloseTopWindow()
     {
         var shown = _windows.Values.Where(window => window.IsShow && window.GetCanvasAlpha() > 0);

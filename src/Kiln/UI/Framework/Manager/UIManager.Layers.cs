@@ -12,10 +12,10 @@ public partial class UIManager
 
     public Dictionary<UIType, UILayerInfo> LayerInfos => _layers;
 
-    /// <summary>Null if the number is not a layer.</summary>
+    /// <summary>Null if there is no such layer.</summary>
     public UILayerInfo? GetLayerInfo(UIType type) => _layers.GetValueOrDefault(type);
 
-    /// <summary>Brings a window without a fixed order to the top of its layer.</summary>
+    /// <summary>Brings a window without a fixed order to the top of its layer. An independent window becomes transparent behind others.</summary>
     public void SetWindowDynOrder(UIBaseWindow baseWin)
     {
         if (IsFalseShowSysWnd(baseWin.mWndName))
@@ -54,7 +54,7 @@ public partial class UIManager
         void Add(UILayerInfo layer) => _layers.Add(layer.type, layer);
     }
 
-    /// <summary>Renumbers a stack that has reached the end of its layer: its windows get the first orders again.</summary>
+    /// <summary>Gives the windows of a layer's stack the first orders again, once the stack has reached the end of the layer.</summary>
     private void MoveDown(UILayerInfo layer)
     {
         layer.Renumber();

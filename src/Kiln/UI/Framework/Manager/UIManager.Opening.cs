@@ -44,8 +44,8 @@ public partial class UIManager
         _openedSysWindow[winName] = false;
     }
 
-    /// <summary>Opens the window at this place among all others until it closes.</summary>
-    /// <param name="layer">Sorting order; 0 keeps the usual one.</param>
+    /// <summary>Opens a window with another sorting order, as <see cref="UIBaseWindow.SetLayerDirectIndex"/> does.</summary>
+    /// <param name="layer">The sorting order; 0 for the usual one.</param>
     public void ShowWindowLayer(string winName, int layer, params object?[] param)
     {
         ShowWindow(winName, param);
@@ -88,7 +88,7 @@ public partial class UIManager
             GameDebug.LogWarning($"当前有模态窗口{ModalWindow.mWndName}打开，所以{winName}无法打开");
     }
 
-    /// <summary>A loading window keeps the parameters of the first call; a close request in between is cancelled.</summary>
+    /// <summary>Handles another request for a window that is still loading: keeps the first parameters, and no longer closes the window.</summary>
     private void KeepLoading(string winName)
     {
         GameDebug.Log("当前窗口正在加载中:" + winName);
@@ -173,7 +173,7 @@ public partial class UIManager
             CloseWindow(name);
     }
 
-    /// <summary>False if another modal window is open; this one then waits until it is requested again.</summary>
+    /// <summary>False if another window is open and modal. The new window then stays hidden until it is requested again.</summary>
     private bool MayShow(UIBaseWindow window)
     {
         if (ModalWindow is null || ModalWindow == window)
@@ -186,7 +186,7 @@ public partial class UIManager
 
     private bool TryShow(UIBaseWindow window) => Try(window, static window => window.Show());
 
-    /// <summary>Removes a window that fails to open completely, so that nothing half-built stays on the screen.</summary>
+    /// <summary>Runs a step of opening. Removes the window if the step fails, so that nothing half-built stays on the screen.</summary>
     private bool Try(UIBaseWindow window, Action<UIBaseWindow> step)
     {
         try

@@ -16,13 +16,13 @@ public partial class UIManager
     private readonly List<ReopenInfo> _reopenWindows = [];
     private string _currentUI = "";
 
-    /// <summary>A window that reopens after a reconnect.</summary>
+    /// <summary>A window to reopen after the next scene change.</summary>
     public record ReopenInfo(string Name, bool IsSystemWindow, bool IsMainmapSwitch, object? SubSystemInfo);
 
     private bool IsMercenaryPanelShown => GetWindow(GlobalConfig.MercenaryMainPanel) is not null;
 
-    /// <summary>Destroys all windows except the main display and its parts.</summary>
-    /// <param name="is_clear_main_ui">Destroys these as well.</param>
+    /// <summary>Destroys all windows except loading screens and, if they are shown, the main display and its parts.</summary>
+    /// <param name="is_clear_main_ui">Whether to destroy the main display and its parts as well.</param>
     public void ClearUI(bool is_clear_main_ui)
     {
         Game.Instance.SetMainCameraActive(true);
@@ -55,7 +55,7 @@ public partial class UIManager
             _openingSysWin.Add(GlobalConfig.MercenaryMainPanel);
     }
 
-    /// <summary>Replaces all windows with this one.</summary>
+    /// <summary>Opens a window in place of all others except the main display and its parts.</summary>
     public IEnumerator SwitchUI(string uiName, bool hideLoadingBk)
     {
         if (string.IsNullOrEmpty(uiName) || uiName == _currentUI)
@@ -76,8 +76,8 @@ public partial class UIManager
             CloseForGood(window, goesBack: false);
     });
 
-    /// <summary>Closes some windows after a reconnect, and lets some systems reopen.</summary>
-    /// <param name="record">Remembers the windows that must open after the next scene change.</param>
+    /// <summary>Treats each window after a reconnect as its row says: closes it, leaves it alone, or shows a hidden system window again.</summary>
+    /// <param name="record">Whether to note the windows that must reopen after the next scene change.</param>
     public void CloseAllWindowExcept(bool record) => ForEachWithoutWayBack(window =>
     {
         if (window.mWndName is GuideWindow or ReliveWindow)
@@ -117,7 +117,7 @@ public partial class UIManager
         ClientEventMgr.FireWith(ClientEvent.SHOW_PLOTANIMATION, !shown);
     }
 
-    /// <summary>Visits a copy of the list, and clears the way back to earlier windows.</summary>
+    /// <summary>Calls an action for each window, and forgets the windows that the player could return to.</summary>
     private void ForEachWithoutWayBack(Action<UIBaseWindow> action)
     {
         UINavgationCtrl.Instance.Clear();

@@ -24,7 +24,7 @@ public partial class UIManager
     public void ShowSysWindow(string winName, params object?[] param) => ShowSysWindowEx(winName, true, param);
 
     /// <param name="winName">The window's name.</param>
-    /// <param name="mainmap_switch">Whether the main display moves away for it.</param>
+    /// <param name="mainmap_switch">Whether the main display moves away for the window.</param>
     /// <param name="param">The window's show parameters.</param>
     public void ShowSysWindowEx(string winName, bool mainmap_switch, params object?[] param)
     {
@@ -70,11 +70,11 @@ public partial class UIManager
     public bool IsOpenedSysWindow(string wnd_name) =>
         !(IsMercenaryInstance && wnd_name == GlobalConfig.MercenaryMainPanel) && _openedSysWindow.GetValueOrDefault(wnd_name);
 
-    /// <summary>Whether any system window except the chat is shown.</summary>
+    /// <summary>Whether any system window except the main display and the chat is shown. Always false in a mercenary's instance.</summary>
     public bool IsOpeningSysWinExceptMainmapWin() =>
         !IsMercenaryInstance && IsAnyShown(name => name != ChatWindow);
 
-    /// <summary>Whether any system window other than the independent ones is shown.</summary>
+    /// <summary>Whether any system window except the main display and the independent windows is shown.</summary>
     public bool ExistenceOnDisplaySysWnd() => IsAnyShown(name => !UIHelper.IsIndependentSysWindow(name));
 
     /// <summary>Whether the window opens invisibly, since another system window is shown.</summary>

@@ -93,7 +93,7 @@ public partial class UIManager : Singleton<UIManager>
         _cache = null;
     }
 
-    /// <summary>Parts written as scripts have no update here.</summary>
+    /// <summary>Calls a window's compiled parts. Scripted parts have no function for each frame.</summary>
     private static void UpdateParts(UIBaseWindow window)
     {
         for (var i = 0; i < window.Behaviours.Count; i++)

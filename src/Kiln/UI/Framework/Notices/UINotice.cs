@@ -18,7 +18,7 @@ public partial class UINotice : Singleton<UINotice>
     /// <summary>Characters per tip: a longer one would cover the screen.</summary>
     private const int LongestTip = 500;
 
-    /// <summary>Limit of the queue for unimportant messages; further ones are dropped.</summary>
+    /// <summary>A new unimportant message is dropped if more than this many wait.</summary>
     private const int MostWaiting = 20;
 
     /// <summary>Distance between two tips, in canvas units.</summary>
@@ -94,7 +94,7 @@ public partial class UINotice : Singleton<UINotice>
         ListenToRollingNotices();
     }
 
-    /// <summary>If the scripts return no text, the message stays as it is. Null, after an error, for an empty one.</summary>
+    /// <summary>Shortens a message and lets the scripts replace its colour tags. Logs an error and returns null if the message is empty.</summary>
     private static string? Colored(string? text)
     {
         if (string.IsNullOrEmpty(text))
@@ -114,7 +114,7 @@ public partial class UINotice : Singleton<UINotice>
             tip.TipsAnimation.Enabled = enabled;
     }
 
-    /// <summary>The usual place covers a window's title, so tips move below windows. A dialogue leaves it free.</summary>
+    /// <summary>The usual place covers a window's title, so tips move below windows. A dialogue leaves that place free.</summary>
     private static Vector3 Place()
     {
         var windows = UIManager.Instance;

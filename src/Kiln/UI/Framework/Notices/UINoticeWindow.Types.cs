@@ -1,4 +1,4 @@
-// Global, since half the game asks the player something.
+// Global, since code in many namespaces asks the player something.
 global using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 using Hearth;

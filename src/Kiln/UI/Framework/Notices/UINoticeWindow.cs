@@ -4,7 +4,7 @@ using Timer = Utils.Timer;
 namespace zr.ui.wui;
 
 /// <summary>The game's message box: a text with up to three buttons, a check box and countdowns.</summary>
-/// <remarks>It reads its show parameters again each time; <see cref="UIWidgetHelp"/> assembles them.</remarks>
+/// <remarks><see cref="UIWidgetHelp"/> assembles the show parameters, which the box reads each time it is shown.</remarks>
 [ScriptVisible]
 public partial class UINoticeWindow : UIBaseWindow
 {

@@ -70,7 +70,7 @@ public partial class UILoadingWindow : UIBaseWindow
     }
 
     /// <param name="isShow">Whether to show or hide the busy sign.</param>
-    /// <param name="wait_time">Seconds after which a sign that is shown disappears by itself.</param>
+    /// <param name="wait_time">Seconds after which a sign that is shown disappears at the latest.</param>
     public void ShowWaitScreen(bool isShow, float wait_time)
     {
         if (!_waitScreen.IsAlive() || _waitScreen.ActiveSelf == isShow)
@@ -135,7 +135,7 @@ public partial class UILoadingWindow : UIBaseWindow
         target.SetNativeSize();
     }
 
-    /// <summary>Keeps the picture's proportions on screens that are taller than it.</summary>
+    /// <summary>Keeps the picture's proportions on a screen that is narrower in relation to its height.</summary>
     private void KeepRatio(RectTransform picture)
     {
         var size = mUIObject?.Transform.Rect?.Rect.Size ?? default;

@@ -12,7 +12,7 @@ public partial class UIMainCtrl
     private readonly SharedTemplate _probability = new(UIResPrefix + "UIProbabilityPublish.template");
     private readonly SharedTemplate _refund = new(UIResPrefix + "UIPolicyStatement.template");
 
-    /// <summary>Null while the template is not loaded, as with the three below.</summary>
+    /// <summary>The money bar to copy; null until the template is loaded.</summary>
     public SceneObject? CurrencyTemplate => _currency.Object;
     public SceneObject? QuickJumpTemplate => _quickJump.Object;
     public SceneObject? ProbabilityTemplate => _probability.Object;
@@ -54,7 +54,7 @@ public partial class UIMainCtrl
         }
     }
 
-    /// <summary>Replaces the money bar if the window's first parameter has changed.</summary>
+    /// <summary>Replaces the money bar if the window's first show parameter has changed, or if told to.</summary>
     public void CreateAndCheckMoneyBar(UIBaseWindow? baseWin, SceneObject parentGo, string windName, float scale, bool is_force_update)
     {
         if (baseWin is not null && IsNew(baseWin, is_force_update))
@@ -74,7 +74,7 @@ public partial class UIMainCtrl
             Replace(ref baseWin.RefundBtnObj, UIWidgetHelp.Instance.CreateAndCheckRefundBtn(parentGo, windName, scale, baseWin.Param1_str));
     }
 
-    /// <summary>Replaces the button at each call, since it may depend on the window's last parameter.</summary>
+    /// <summary>Replaces the shortcut button at each call, since the button may depend on the window's last show parameter.</summary>
     public void CreateQuickJump(UIBaseWindow? baseWindow, SceneObject parentObj, string windName, float scale, bool is_force_upate)
     {
         if (baseWindow is null)
@@ -84,9 +84,9 @@ public partial class UIMainCtrl
         Replace(ref baseWindow.QuickJumpObj, UIWidgetHelp.Instance.CreateAndChekQuickJump(parentObj, windName, 1, last));
     }
 
-    /// <summary>A window without these widgets is better than no window, so a failure is only logged.</summary>
+    /// <summary>Adds the shared widgets to a window. A failure is only logged, since the window is still of use without them.</summary>
     /// <param name="window">A loaded window.</param>
-    /// <param name="isNew">Creates the widgets in any case, not only if the first parameter has changed.</param>
+    /// <param name="isNew">Creates the widgets even if the window's first show parameter has not changed.</param>
     internal void PlaceSharedWidgets(UIBaseWindow window, bool isNew) => Guard.Run(() =>
     {
         if (window.mUIObject is not { } root)

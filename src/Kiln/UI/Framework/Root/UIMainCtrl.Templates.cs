@@ -84,7 +84,7 @@ public partial class UIMainCtrl
         return width / LargeWidth;
     }
 
-    /// <summary>Fits all windows again after the player resized the program's window. The loading screen always keeps its height.</summary>
+    /// <summary>Fits all windows to the current size of the program's window, except the loading screen, which always keeps its height.</summary>
     internal void RefitAll()
     {
         foreach (var layer in (Transform?[])[HudRoot, NormalRoot, PopRoot, MainCam?.Transform])

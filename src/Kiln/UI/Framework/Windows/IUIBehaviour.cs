@@ -10,7 +10,7 @@ public class IUIBehaviour
     public bool isInit;
     public bool IsEnable;
 
-    /// <summary>The state before the last change.</summary>
+    /// <summary>The value of <see cref="IsEnable"/> before the last call of <see cref="EnableBehaviour"/>.</summary>
     public bool OldEnable;
 
     /// <summary>Called before the window is first shown with this part.</summary>

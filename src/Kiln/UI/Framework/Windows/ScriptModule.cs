@@ -25,7 +25,7 @@ internal sealed class ScriptModule(string name)
         return found is not null;
     }
 
-    /// <summary>Calls its last functions and releases the module, so that the next owner gets a fresh one even after an error.</summary>
+    /// <summary>Calls the module's last functions and releases the module. The next owner gets a fresh one, even after an error.</summary>
     public void End(params ReadOnlySpan<string> lastFunctions)
     {
         foreach (var function in lastFunctions)

@@ -34,7 +34,8 @@ public partial class UIBaseWindow
         canvas.PlaneDistance = UIManager.GetPlaneDistance(order);
     }
 
-    /// <summary>Gives the window another order until it closes.</summary>
+    /// <summary>Gives the window another sorting order until it closes.</summary>
+    /// <remarks>A window without a fixed order must be loaded already, and gets its usual order back when it is shown again.</remarks>
     public void SetLayerDirectIndex(int order)
     {
         _directLayerIndex = order;
@@ -42,7 +43,7 @@ public partial class UIBaseWindow
             SetCanvasOrderInLayer(order);
     }
 
-    /// <summary>Takes effect the next time the window is shown.</summary>
+    /// <summary>Only remembers the order; the canvas keeps its own until the window is placed again.</summary>
     public void SetDynamicLayerIndex(int order) => dynamicLayerIndex = order;
 
     /// <param name="alpha">0 hides the window without closing it.</param>

@@ -8,7 +8,7 @@ public partial class UIBaseWindow
     /// <summary>Small windows that open over others.</summary>
     private static readonly string[] _overlaid = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UINumericKeyboardWindow", "UILessGoldTipsWindow"];
 
-    /// <summary>Set when the window was closed or waits unseen: it must be placed the next time it is shown.</summary>
+    /// <summary>Whether the next showing must place the window in its layer; the first showing finds it placed.</summary>
     private bool _mustPlace;
 
     public virtual void Show()

@@ -5,7 +5,7 @@ namespace zr.ui.wui;
 /// <summary>The window's named parts, and the objects in its template.</summary>
 public partial class UIBaseWindow
 {
-    /// <summary>Adds a part by the name of its class or script module; null if neither exists.</summary>
+    /// <summary>Adds a part by the name of its class or script module. Null if neither exists, or if the window already has the part.</summary>
     public IUIBehaviour? AddBehaviour(string name)
     {
         if (Behaviours.ContainsKey(name))

@@ -12,7 +12,7 @@ public partial class UIBaseWindow
 
     public UICacheManager GetUICacheManager() => Manager.UICache;
 
-    /// <param name="releaseTime">Seconds after which unused copies are destroyed.</param>
+    /// <param name="releaseTime">Seconds between two clearings of unused copies.</param>
     public void AddTemplate(string name, SceneObject? template, float releaseTime)
     {
         if (_borrowed.TryAdd(name, []))

@@ -14,16 +14,16 @@ public partial class UIBaseWindow
         public object?[]? ShowParam;
     }
 
-    /// <summary>Whether the window was last opened as a system; the two below belong to that opening.</summary>
+    /// <summary>Whether the window was last opened as a system.</summary>
     public bool IsSystemWindow;
 
-    /// <summary>Whether the main display moved away for it.</summary>
+    /// <summary>Whether the main display moved away when the window was last opened as a system.</summary>
     public bool IsMainmapSwitch;
 
     /// <summary>Kept by scripts, to reopen the window.</summary>
     public object? SubSystemInfo;
 
-    /// <summary>Seconds since the program's start; -1 while shown and before the first closing.</summary>
+    /// <summary>When the window was closed, in seconds since the program's start; -1 while shown and before the first closing.</summary>
     public float WindowCloseTime = -1;
 
     /// <summary>Named parts of the window, in the order they were added.</summary>
@@ -71,7 +71,7 @@ public partial class UIBaseWindow
     public SceneObject? RefundBtnObj;
     public SceneObject? QuickJumpObj;
 
-    /// <summary>The first show parameter when these were created.</summary>
+    /// <summary>The first show parameter for which the money bar was made.</summary>
     public string Param1_str = "";
 
     /// <summary>Reference width of the template, relative to that of the largest templates, 1920.</summary>
@@ -95,13 +95,13 @@ public partial class UIBaseWindow
     /// <summary>Seconds that the window is kept after closing.</summary>
     public float DestroyDelayTime => mInfo?.destroy_delay_time ?? DBUIManager.UsualDelay;
 
-    /// <summary>1 if showing it closes the small windows over others.</summary>
+    /// <summary>1 if showing the window closes the small windows that lie over others.</summary>
     public byte mCloseWinsType => mInfo?.close_wins_type_when_show ?? 0;
 
     /// <summary>After a reconnect: 0 leaves the window alone, 1 closes it, any other value shows a hidden system window again.</summary>
     public byte ReconnectHandle => mInfo?.reconnect_handle ?? 0;
 
-    /// <summary>1 if the back key closes it.</summary>
+    /// <summary>1 if the back key closes the window.</summary>
     public byte ReturnHandle => mInfo?.return_handle ?? 0;
 
     public bool StayWhenSwitchPlaneInstance => mInfo?.stay_when_switch_plane_instance ?? false;

@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 {
-    /// <summary>The other rows of the plate.</summary>
+    /// <summary>The rows of the plate besides the name.</summary>
     public class TextNameStruct
     {
         public string GuildNameText = "";
@@ -78,7 +78,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 
     public override void OnModelChange(CEventBaseArgs? args) => HeadOffset = HeadTop;
 
-    /// <summary>Later calls do nothing.</summary>
+    /// <summary>Creates the plate; later calls do nothing.</summary>
     public void Active(SceneObject? bind_object)
     {
         if (_isActive || !bind_object.IsAlive())
@@ -166,7 +166,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         RefreshStyle();
     }
 
-    /// <summary>Clears what the instance hides in the style itself, permanently.</summary>
+    /// <summary>Applies the style to the plate. What the instance hides is switched off in the style itself, for good.</summary>
     public void RefreshStyle()
     {
         if (NameComponent is not { } plate || DataStyleInfo is not { } style)
@@ -182,7 +182,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
 
     public void HideCamp() => NameComponent?.ShowFrame(false, false);
 
-    /// <summary>False without a plate; like the methods below, it keeps nothing for a later one.</summary>
+    /// <summary>False if there is no plate; the text is not kept for a later one.</summary>
     public bool ShowDialogBubble(string text, float time) => NameComponent?.SetDialogBubbleText(text, time) ?? false;
 
     public void ShowTeamIcon(string spriteName, bool isShow) => NameComponent?.ShowTeamIcon(spriteName, isShow);

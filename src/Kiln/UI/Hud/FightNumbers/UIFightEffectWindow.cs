@@ -121,11 +121,11 @@ public partial class UIFightEffectWindow : UIBaseWindow
         }
     }
 
-    /// <summary>Where a kind appears for an actor, in the world of the interface's camera.</summary>
+    /// <summary>Where a number or word appears for an actor, in the world of the interface's camera.</summary>
     /// <param name="target">The actor that was hit.</param>
-    /// <param name="effect_type">The kind.</param>
-    /// <param name="worldPosInScene">The bone from which it rises.</param>
-    /// <param name="screen_abs_offset">Offset in pixels; for a kind with a fixed place on the screen, that place.</param>
+    /// <param name="effect_type">The kind of number or word.</param>
+    /// <param name="worldPosInScene">Receives the position of the bone from which the number rises; zero if its place on the screen is fixed.</param>
+    /// <param name="screen_abs_offset">Receives the offset in pixels; for a kind with a fixed place on the screen, that place.</param>
     public static Vector3 GetEffectWorldPosInUIByType(
         Actor? target, FightEffectType effect_type, out Vector3 worldPosInScene, out Vector2 screen_abs_offset)
     {

@@ -13,7 +13,7 @@ public abstract class HudFollower : Behaviour
 
     private const int Spreads = 8;
 
-    /// <summary>Some marks hang from a point on the ground, which must not count as hiding it.</summary>
+    /// <summary>Metres before a point where the search for a wall ends, since the ground below a mark must not hide the mark.</summary>
     private const float Slack = 1;
 
     private float _nextLook;
@@ -58,7 +58,7 @@ public abstract class HudFollower : Behaviour
     /// <summary>A sprite of the window; null before the window exists.</summary>
     public Sprite? LoadSprite(string? name) => name is null ? null : Window?.LoadSprite(name);
 
-    /// <summary>Whether a wall or a hill hides that point from the camera, which sees its own subject through anything.</summary>
+    /// <summary>Whether a wall or a hill hides a point from the camera. A point over the camera's subject never counts as hidden.</summary>
     protected bool IsCovered(Vector3 point)
     {
         var now = Application.Clock.Time;

@@ -10,7 +10,7 @@ internal sealed class PlateLayer : Behaviour
     private float _sightSquared;
     private Vector3? _player;
 
-    /// <summary>Gives a point's place in this layer, times its distance from the camera, and as w that distance.</summary>
+    /// <summary>Turns a point of the world into its place in this layer, in homogeneous coordinates: w is the distance from the camera.</summary>
     private Matrix4x4 _fromWorld;
 
     public bool IsOutOfSight(Vector3 point) => _player is { } player && Vector3.DistanceSquared(point, player) >= _sightSquared;

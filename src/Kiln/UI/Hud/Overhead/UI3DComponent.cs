@@ -13,7 +13,7 @@ public class UI3DComponent : Behaviour
     public Vector3 Offset2D { get; private set; }
     public Vector3 Offset3D { get; private set; }
 
-    /// <summary>Null, and no copy is made, while the window over the world is closed.</summary>
+    /// <summary>Shows a copy of a template over its owner. Null, without a copy, while the window over the world is closed.</summary>
     public static UI3DComponent? Bind(SceneObject owner, EngineObject obj, out SceneObject? resultInstance)
     {
         resultInstance = null;

@@ -113,7 +113,7 @@ public class UI3DProgressBar : HudFollower
             UpdatePosition(Transform.Position, Offset, UI3DText.HpProgressScreenOffset);
     }
 
-    /// <summary>Parks the bar wherever the name is parked, and also beside the picture.</summary>
+    /// <summary>Parks the bar where the name plate is parked, and also while its point is beside the picture.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _plates is null)

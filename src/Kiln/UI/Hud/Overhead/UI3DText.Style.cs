@@ -13,7 +13,7 @@ public partial class UI3DText
         public Vector3 ScreenOffset;
         public Vector3 Scale = Vector3.One;
 
-        /// <summary>Stored but unused, like the three below: the frame's picture comes from the template.</summary>
+        /// <summary>Stored but unused, like SpriteWidth, SpriteHeight and TextPos: the frame's picture comes from the template.</summary>
         public string SpritName = "";
         public int SpriteWidth;
         public int SpriteHeight;

@@ -4,7 +4,7 @@ using zr;
 using zr.ui.wui;
 
 /// <summary>The name plate: texts and marks that float above an actor or a thing.</summary>
-/// <remarks>Before the window exists it keeps name, offsets and style; anything else set that early is lost.</remarks>
+/// <remarks>Before the window exists, the plate keeps its name, offsets, scale and frames; anything else set that early is lost.</remarks>
 [ScriptVisible]
 public partial class UI3DText : HudFollower
 {
@@ -13,7 +13,7 @@ public partial class UI3DText : HudFollower
     public static Vector3 NameTextScreenOffset = new(0, 15, 0);
     public static Vector3 HpProgressScreenOffset = new(0, 20, 0);
 
-    /// <summary>Sprites that fill life bars, like the two below.</summary>
+    /// <summary>Sprite that fills the player's own life bar.</summary>
     public static string LocalPlayerHpName = "Mainwindow@Bg_50green";
     public static string FriendHpName = "Mainwindow@Bg_50green";
     public static string EnemyHpName = "Mainwindow@Bg_50";
@@ -69,7 +69,7 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>Parks a plate that is behind the camera or a wall, or far from the player, but not one beside the picture.</summary>
+    /// <summary>Parks a plate that is behind the camera, behind a wall or far from the player. One beside the picture needs no parking.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _layer is null)
@@ -90,7 +90,7 @@ public partial class UI3DText : HudFollower
         (Trans, _lifeBar, TextLabel, _name) = (null, null, null, "");
     }
 
-    /// <summary>A part of the visual, after switching it off.</summary>
+    /// <summary>Finds a part of the visual and switches it off.</summary>
     private T? FindHidden<T>(string name) where T : Component
     {
         var part = Trans.FindPart<T>(name);

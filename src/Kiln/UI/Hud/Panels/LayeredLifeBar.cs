@@ -2,13 +2,13 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A life bar in layers, for lives too long for one bar. The layers have five colours, and each is drawn over the next.</summary>
+/// <summary>A life bar in layers, for lives too long for one bar. The layers have five colours, and each covers the one below.</summary>
 /// <remarks>After a blow the front jumps to the new value and a trail drains down to it; healing fills the front.</remarks>
 internal sealed class LayeredLifeBar
 {
     private const int ColourCount = 5;
 
-    /// <summary>Share of a layer that the bars move per frame: within the last layer, and on the way to it.</summary>
+    /// <summary>Share of a layer that the bars move per frame: within the target layer, and on the way to that layer.</summary>
     private const float SlowStep = 0.01f;
     private const float FastStep = 6 * SlowStep;
 

@@ -109,7 +109,7 @@ public class UIBossHpBarBehaviour : IUIBehaviour
             GameDebug.LogError("Record does't exist. npcID:" + boss.ActorId);
             GameDebug.LogError("actorData == null, ActorID:" + boss.ActorId);
 
-            // Hidden, since it would still show the previous boss.
+            // The panel would still show the previous boss.
             ShowPanel(false);
             return;
         }

@@ -21,7 +21,7 @@ public class UIBuffUpdate : Behaviour
     private readonly List<BuffWidget> _slots = [];
     private readonly List<uint> _buffIds = [];
 
-    /// <summary>If null, the player; also after the chosen actor is gone.</summary>
+    /// <summary>The actor whose buffs are shown. The player takes the place of null, and of an actor that is gone.</summary>
     public Actor? TargetActor
     {
         get;

@@ -18,7 +18,7 @@ public class RedPoint : Behaviour
     private SceneObject? _ownDot;
     private SceneObject? _assignedDot;
 
-    /// <summary>0 if none. A new key takes effect in the next frame; until then this returns the old one.</summary>
+    /// <summary>The dot's key; 0 if none. A new key takes effect in the next frame; until then, the old one is returned.</summary>
     public uint PointKey
     {
         get => _boundKey;

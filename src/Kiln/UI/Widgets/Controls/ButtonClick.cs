@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Switches objects on the clicks that its template binds.</summary>
+/// <summary>Shows or hides objects on clicks, which the template binds.</summary>
 [ScriptVisible]
 public class ButtonClick : Behaviour
 {

@@ -26,7 +26,7 @@ public class SliderEx : Slider
     private uint _rounds;
     private bool _falls;
 
-    /// <summary>Seconds per movement.</summary>
+    /// <summary>Seconds that the movement still takes.</summary>
     [Stored] public float duration { get; set; } = 1;
 
     /// <summary>Where the bar continues after it has run empty.</summary>

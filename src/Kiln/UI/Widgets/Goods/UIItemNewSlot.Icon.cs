@@ -118,7 +118,7 @@ public partial class UIItemNewSlot
         var handle = new AssetResource();
         yield return loader.load_asset(path, typeof(Texture), handle);
 
-        // The effect icon that arrives last wins.
+        // Of two effect icons, the one that arrives last is shown.
         var isOvertaken = GoodsIcon != icon && (effect is null || EffectIconOf(GoodsIcon) is null);
         if (isOvertaken || !this.IsAlive() || handle.asset_ is null)
         {

@@ -11,7 +11,7 @@ public partial class UIItemNewSlot
     public static UIItemNewSlot? ReplaceItemTemplate_static(SceneObject re_obj, bool newInstace, bool isCircle) =>
         Supplant(re_obj, FromPool(re_obj.Transform.Parent, newInstace, isCircle), isCircle);
 
-    /// <summary>Uses a slot that the window returns when it closes.</summary>
+    /// <summary>Uses a slot that the window returns to the pool when it is destroyed.</summary>
     public static UIItemNewSlot? ReplaceItemUseCache(SceneObject? re_obj, UIBaseWindow? wnd, bool is_circle)
     {
         if (wnd is null || !re_obj.IsAlive())

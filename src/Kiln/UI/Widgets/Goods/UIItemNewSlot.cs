@@ -30,7 +30,7 @@ public partial class UIItemNewSlot : Behaviour
         uint Gid, uint ColorType, uint IconId, uint Num, uint ExpireTime, uint OverdueNoticeTime, uint BagType, uint MainType,
         uint SubType, uint Discount, uint AngleSignIconType, uint Bind, uint Star, uint Rare);
 
-    /// <summary>The slot releases this handle when it gets the next, so never pass the same handle twice.</summary>
+    /// <summary>The slot releases this handle when it gets another one, so never pass the same handle to two slots.</summary>
     public LuaTable? ItemInfo;
 
     // Kept for the scripts.

@@ -36,7 +36,7 @@ public class HierarchicalList : Behaviour
     /// <summary>Whether opening a header also chooses one of its entries.</summary>
     [Stored] public bool DefaultChoose { get; set; }
 
-    /// <summary>Despite its name: a click on the chosen entry clears the choice.</summary>
+    /// <summary>Despite its name, true lets a click on the chosen entry clear the choice.</summary>
     [Stored] public bool CantCancel { get; set; } = true;
 
     [Stored] public bool CanCancelFirst { get; set; } = true;

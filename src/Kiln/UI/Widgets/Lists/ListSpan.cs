@@ -20,7 +20,7 @@ internal sealed class ListSpan
     /// <summary>Number of objects that the list needs.</summary>
     public int CellCount { get; private set; }
 
-    /// <summary>First line with objects; the last one is below.</summary>
+    /// <summary>First line with objects.</summary>
     public int First { get; set; }
     public int Last { get; set; }
 

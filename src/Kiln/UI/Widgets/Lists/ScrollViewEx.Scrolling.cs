@@ -4,8 +4,10 @@ using zr.ui.wui;
 /// <summary>Moves whole lines of objects from one end to the other while the list scrolls.</summary>
 public partial class ScrollViewEx
 {
-    /// <summary>Called when the list has slid in; the one below, when it has slid out.</summary>
+    /// <summary>Called when the list has slid in.</summary>
     public Action? AnimActiveFinished;
+
+    /// <summary>Called when the list has slid out.</summary>
     public Action? AnimDeActiveFinished;
 
     /// <summary>Seconds for sliding in or out.</summary>

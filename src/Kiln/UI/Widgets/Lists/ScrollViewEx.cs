@@ -76,7 +76,7 @@ public partial class ScrollViewEx : Behaviour
 
     public int GetCellsNum() => _cells.Count;
 
-    /// <param name="force">Whether to use the flag; otherwise the list scrolls only if it is longer than its view.</param>
+    /// <param name="force">Whether <paramref name="enable"/> decides; otherwise the list scrolls only if it is longer than its view.</param>
     public void EnabledScroll(bool force, bool enable)
     {
         if (_view is not null)
@@ -89,7 +89,7 @@ public partial class ScrollViewEx : Behaviour
     /// <summary>Scrolls even to entries that are already visible at the beginning.</summary>
     public void SetCustomMove(bool value) => _scrollsExactly = value;
 
-    /// <summary>Used by the design tools.</summary>
+    /// <summary>Does nothing; kept for design tools.</summary>
     public void PreviewInit()
     {
     }

@@ -15,7 +15,7 @@ public partial class UICurrencyWindow : Behaviour
     private Transform? _panel;
     private bool _countsGoods;
 
-    /// <summary>Works only before the first frame, which creates the entries.</summary>
+    /// <summary>Sets the kinds of money to show. Works only before the first frame, which creates the entries.</summary>
     public void SetMoneyList(List<int> moneyTypeList) => _types = moneyTypeList;
 
     protected override void OnCreated()
@@ -52,7 +52,7 @@ public partial class UICurrencyWindow : Behaviour
         return item;
     }
 
-    /// <summary>Switches to the list in another row of the table.</summary>
+    /// <summary>Takes the kinds of money from another row of the table; without effect once the entries exist.</summary>
     private void OnSetMoneyList(CEventBaseArgs? args)
     {
         if (args?.arg?.ToString() is { } id && DBManager.Instance.GetDB<DBCurrencyPanel>()?.GetSuitableInfo(id) is { } row)

@@ -13,7 +13,7 @@ public class ScrollPage : Behaviour, IBeginDragHandler, IEndDragHandler
     [Stored] public int CurrentPageIndex = -1;
     [Stored] public float SmoothSpeed = 4;
 
-    // Preferred page size without a layout element.
+    // Size of the pages that have no layout element.
     [Stored] public int Width = 300;
     [Stored] public int Height = 300;
 

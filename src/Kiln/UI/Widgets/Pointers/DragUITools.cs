@@ -29,7 +29,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
     [Stored] public bool m_ignoreMaxLength;
     [Stored] public float m_Speed = 20;
 
-    /// <summary>Applies to each axis.</summary>
+    /// <summary>How far a press may be from an object that it picks up, on each axis.</summary>
     [Stored] public float m_DragClickRange = 1;
 
     /// <summary>Whether the object becomes a child of the tool while dragged, and of its place afterwards.</summary>
@@ -50,7 +50,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
     private int _draggedTag;
     private Vector3 _offset;
 
-    // Kept apart: pressing during the glide changes the dragged one.
+    // Kept apart from the dragged object, which a press during the glide replaces.
     private SceneObject? _gliding;
     private SceneObject? _target;
     private int _ticks;

@@ -28,7 +28,7 @@ public class EventTriggerListener4Drag : Behaviour,
     public event UIDelegate? onPointerExit;
     public event UIDelegate? onPointerEnter;
 
-#pragma warning disable CS0067 // The event below is more detailed.
+#pragma warning disable CS0067 // Never raised; onDrag4Data takes its place.
     public event UIDelegate? onDrag;
 #pragma warning restore CS0067
     public event UIDelegate4Data? onDrag4Data;

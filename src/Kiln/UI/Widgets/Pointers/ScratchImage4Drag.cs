@@ -35,7 +35,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
     private Texture? _picture;
     private Color32[] _clean = [];
 
-    /// <summary>Raised for every movement while that little is left.</summary>
+    /// <summary>Raised for every movement once no more than <see cref="RemainPercentWarnign"/> is left.</summary>
     public event PixelRemainTrigger? OnDrag4Trigger;
     public event PixelRemainTrigger? OnDrag4Begin;
 

@@ -11,7 +11,7 @@ public class CanvasInfo : Behaviour
     [Stored] public List<Sprite?> BackupSpriteList = [];
     [Stored] public List<Material?> BackupMaterialList = [];
 
-    /// <summary>Used by scripts, like the animator below.</summary>
+    /// <summary>Used by scripts, like <see cref="UIAnimator"/>.</summary>
     [Stored] public uint inGoupId;
     [Stored] public Animator? UIAnimator;
 

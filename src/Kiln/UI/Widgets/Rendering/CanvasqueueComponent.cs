@@ -9,7 +9,7 @@ public class CanvasqueueComponent : Behaviour
     /// <summary>The distance; with 0 no canvas is created.</summary>
     [Stored] public int BaseSordG;
 
-    /// <summary>Null before the first frame.</summary>
+    /// <summary>Null until the canvas is created, in the first frame with a target and a distance.</summary>
     public Canvas? CurrentCanvas { get; private set; }
 
     protected override void OnLateUpdate()

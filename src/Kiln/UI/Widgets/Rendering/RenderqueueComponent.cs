@@ -5,7 +5,7 @@ using Hearth;
 [ScriptVisible]
 public class RenderqueueComponent : Behaviour
 {
-    /// <summary>The canvas to follow; if null, that of one of the two below.</summary>
+    /// <summary>The canvas to follow, unless <see cref="DependImage"/> has one. If null, <see cref="CanvasCom"/> provides the canvas.</summary>
     [Stored] public Canvas? targetPanel;
     [Stored] public CanvasqueueComponent? CanvasCom;
     [Stored] public Image? DependImage;

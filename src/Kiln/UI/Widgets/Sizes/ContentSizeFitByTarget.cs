@@ -7,7 +7,7 @@ public class ContentSizeFitByTarget : Behaviour
 {
     [Stored] public RectTransform? targetLayoutRect;
 
-    /// <summary>The text's height at which the target has the height below.</summary>
+    /// <summary>The text's height at which the target is <see cref="targetExtendBaseHeight"/> high.</summary>
     [Stored] public float selfOrigHeight;
     [Stored] public float targetExtendBaseHeight;
 

@@ -67,7 +67,7 @@ public partial class LayoutMaxSize : Behaviour
         return _layout.VisibleCharacters >= text.Length ? text : Shorten(text[.._layout.VisibleCharacters]) + "...";
     }
 
-    /// <summary>Closes an open colour tag and removes half an emoji tag.</summary>
+    /// <summary>Removes the start of each colour tag after the last closed one, and half an emoji tag at the end.</summary>
     private static string Shorten(string cut)
     {
         var end = cut.LastIndexOf(ColorEnd, StringComparison.Ordinal);

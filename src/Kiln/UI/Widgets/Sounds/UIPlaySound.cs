@@ -38,7 +38,7 @@ public class UIPlaySound : Behaviour
             Play();
     }
 
-    /// <summary>Plays the sound for a click that came before it was loaded.</summary>
+    /// <summary>Plays the sound for a click that came before the sound was loaded.</summary>
     public void ForceClick()
     {
         if (!_hasClicked)

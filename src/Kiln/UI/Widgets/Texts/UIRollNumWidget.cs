@@ -6,7 +6,7 @@ using zr.ui.wui;
 [ScriptVisible]
 public class UIRollNumWidget : Behaviour
 {
-    /// <summary>Seconds between the last step and the callback.</summary>
+    /// <summary>Seconds that pass before the callback, usually counted from the last step.</summary>
     private const float StayTime = 0.1f;
 
     public delegate void Finish(SceneObject go, UIRollNumWidget wid);

@@ -4,7 +4,7 @@ using Hearth;
 /// <summary>Finds cameras and their visible areas, and does a little arithmetic.</summary>
 public static partial class WUITools
 {
-    /// <summary>Refilled by every call of the two methods below.</summary>
+    /// <summary>Returned by <see cref="GetSides"/> and <see cref="GetWorldCorners"/>, and refilled by each call.</summary>
     private static readonly Vector3[] _sides = new Vector3[4];
 
     public static Vector2 screenSize => new(Application.Screen.Width, Application.Screen.Height);

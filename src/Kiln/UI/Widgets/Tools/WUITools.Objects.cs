@@ -5,7 +5,7 @@ using Hearth;
 public static partial class WUITools
 {
     /// <summary>Creates an object; with a parent, it gets the parent's place and layer.</summary>
-    /// <param name="undo">Used by the design tools.</param>
+    /// <param name="undo">Ignored; kept for design tools.</param>
     public static SceneObject AddChild(SceneObject? parent, bool undo = false) => PlaceBelow(new SceneObject("Scene Object"), parent);
 
     public static SceneObject AddChild(SceneObject? parent, SceneObject template) => PlaceBelow(EngineObject.Clone(template), parent);
@@ -45,7 +45,7 @@ public static partial class WUITools
     /// <summary>Removes an object from its parent at once, and destroys it at the end of the frame.</summary>
     public static void Destroy(EngineObject? obj) => zr.CommonTool.DestroyObjectImmediate(obj);
 
-    /// <summary>While the game runs, this also waits for the end of the frame.</summary>
+    /// <summary>Despite its name, destroys the object only at the end of the frame.</summary>
     public static void DestroyImmediate(EngineObject? obj) => EngineObject.Destroy(obj);
 
     /// <param name="compatibilityMode">Also activates the children if all of them are inactive.</param>

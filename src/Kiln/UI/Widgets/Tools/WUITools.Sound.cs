@@ -11,7 +11,7 @@ public static partial class WUITools
 
     private static AudioListener? _listener;
 
-    /// <summary>Null until they are first read.</summary>
+    /// <summary>Null until the setting is first read.</summary>
     private static float? _volume;
     private static bool? _mute;
 

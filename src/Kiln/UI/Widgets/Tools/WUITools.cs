@@ -22,7 +22,7 @@ public static partial class WUITools
 
     public static string GetTypeName(EngineObject? obj) => obj is null ? "Null" : Shorten(obj.GetType().FullName!);
 
-    /// <summary>Kept for scripts of the design tools, like the one below.</summary>
+    /// <summary>Does nothing; kept for design tools, like <see cref="SetDirty"/>.</summary>
     public static void RegisterUndo(EngineObject? obj, string name)
     {
     }

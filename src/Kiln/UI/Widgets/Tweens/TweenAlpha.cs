@@ -9,7 +9,7 @@ public class TweenAlpha : UITweener
     [Stored] public float from = 1;
     [Stored] public float to = 1;
 
-    /// <summary>If false, only the first graphic fades.</summary>
+    /// <summary>If false, only the graphic on the object itself fades.</summary>
     [Stored] public bool includeChild = true;
 
     private Graphic[]? _graphics;

@@ -48,9 +48,12 @@ public abstract partial class UITweener : Behaviour
     [Stored] public Curve? animationCurve = Curve.Linear;
     [Stored] public bool ignoreTimeScale = true;
 
-    /// <summary>In seconds, like the one below.</summary>
+    /// <summary>Seconds before the value begins to change.</summary>
     [Stored] public float delay;
+
+    /// <summary>Seconds that the factor takes from 0 to 1.</summary>
     [Stored] public float duration = 1;
+
     [Stored] public bool steeperCurves;
 
     /// <summary>Only tweens of group 0 are reused when another one begins.</summary>
@@ -65,7 +68,7 @@ public abstract partial class UITweener : Behaviour
     private bool _started;
     private float _startTime;
 
-    /// <summary>The duration for which the amount was calculated.</summary>
+    /// <summary>The duration for which <see cref="_amountPerDelta"/> was calculated.</summary>
     private float _knownDuration;
     private float _amountPerDelta = AtOnce;
     private float _factor;
@@ -126,7 +129,7 @@ public abstract partial class UITweener : Behaviour
         Sample(_factor, false);
     }
 
-    /// <summary>Reverses a tween that has begun.</summary>
+    /// <summary>Reverses a tween that has begun; starts any other one forwards.</summary>
     public void Toggle()
     {
         _amountPerDelta = _factor > 0 ? -amountPerDelta : MathF.Abs(amountPerDelta);
