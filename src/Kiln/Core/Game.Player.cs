@@ -37,7 +37,7 @@ public partial class Game
 
     public int CharactorMaxCount { get; private set; } = 4;
 
-    /// <summary>The world was entered right after a role was created.</summary>
+    /// <summary>The role that enters the world has just been created.</summary>
     public bool IsCreateRoleEnter { get; set; }
 
     public string LocalPlayerName

@@ -27,7 +27,7 @@ public partial class Game
     /// <summary>All data of the player has arrived.</summary>
     public bool AllSystemInited { get; internal set; }
 
-    /// <summary>The client is on its way back to the login.</summary>
+    /// <summary>The client has gone back to the login, and no server has sent the account's roles since.</summary>
     public bool IsRebooting { get; set; }
 
     /// <summary>The player chose not to wait until a lost connection returns.</summary>

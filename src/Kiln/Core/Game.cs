@@ -17,7 +17,7 @@ public partial class Game : Singleton<Game>, NetClient.IListener, IDisposable
 
     public enum EGameMode
     {
-        /// <summary>No server: the network clients do nothing.</summary>
+        /// <summary>No server: the connections are not updated.</summary>
         GM_Debug = 0,
         GM_Net = 1,
     }

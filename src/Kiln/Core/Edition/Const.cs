@@ -18,7 +18,7 @@ public static partial class Const
     public static RegionType Region = RegionType.CHINA;
     public static LanguageType Language = LanguageType.SIMPLE_CHINESE;
 
-    /// <summary>The graphics level, from 0; -1 until it is set.</summary>
+    /// <summary>The graphics level minus 1; -1 until the level is set.</summary>
     public static int QualityLevel = -1;
     public static bool HAVE_HIGH_GRAPHIC_LEVEL = true;
 

@@ -16,7 +16,7 @@ public partial class UIQuickLoginWindow
     /// <summary>True once a server has let the player in: further presses and answers would only cut the new connection.</summary>
     private bool _isConnecting;
 
-    /// <summary>Chooses the server of the last login, or else the first recommended one; otherwise the player chooses.</summary>
+    /// <summary>Chooses the server of the last login, or else the first recommended one. Without either, the player chooses.</summary>
     public void StartGetServerInfos() => ServerListHelper.Instance.GetLastLoginServerInfo(last =>
     {
         if (last != null)

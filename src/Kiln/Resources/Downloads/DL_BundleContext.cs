@@ -28,10 +28,10 @@ public sealed class DL_BundleContext
     /// <summary>The file is a pack of other files, unpacked after the download.</summary>
     public bool IsPack => FileName.EndsWith(".bin", StringComparison.Ordinal);
 
-    /// <summary>Number of failed attempts in a row.</summary>
+    /// <summary>Number of attempts in a row that failed without progress.</summary>
     internal int Failures { get; set; }
 
-    /// <summary>Greatest length that the partial file has had.</summary>
+    /// <summary>Greatest length that the partial file has had since the download last started anew.</summary>
     internal long Reached { get; set; }
 
     /// <summary>How often in a row the server had different content, or no file.</summary>

@@ -15,12 +15,12 @@ public class DL_PatchContext(int patchId)
     /// <summary>Finished files, in order of completion.</summary>
     public List<DL_BundleContext> FinishedList { get; } = [];
 
-    /// <summary>Patches that must also be complete.</summary>
+    /// <summary>Patches that this one depends on.</summary>
     public List<DL_PatchContext> DependenciesList { get; } = [];
 
     public event Action<DL_PatchContext>? onStateChanged;
 
-    /// <summary>Raised once, when the patch is finished together with those that must also be complete.</summary>
+    /// <summary>Raised once, when <see cref="IsAllFinished"/> becomes true.</summary>
     public event Action<DL_PatchContext>? onAllFinished;
 
     public bool IsAllFinished { get; private set; }

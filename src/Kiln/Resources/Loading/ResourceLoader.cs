@@ -40,7 +40,7 @@ public sealed partial class ResourceLoader : Behaviour
     /// <summary>For scripts; the loader does not use it.</summary>
     public int BundleVersion { get; set; }
 
-    /// <summary>The engine's current load of a scene, or null.</summary>
+    /// <summary>The engine's latest load of a scene. Null from the start of a scene switch until its load begins.</summary>
     public Operation? sceneLoadAsyncOp { get; set; }
 
     /// <summary>Why no asset can be loaded at all; null if all is well.</summary>

@@ -32,7 +32,7 @@ public sealed partial class ZPatchManager
             (_bytes, _seconds) = (0, 0);
         }
 
-        /// <summary>Leaves out a file that leaves the pool, which would otherwise look like a slowdown.</summary>
+        /// <summary>Called when a file leaves the pool, so that its missing bytes do not look like a slowdown.</summary>
         internal void Forget(DL_BundleContext file) => _lastBytes -= file.HttpRequest?.BytesDownloaded ?? 0;
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class ZPatchManager
     private string _serverUrl = "";
     private string _packServerUrl = "";
 
-    /// <summary>Version of the bundle list on this device; 0 if there is none.</summary>
+    /// <summary>Version of the bundle list that this device had before the check; 0 if there was none.</summary>
     public int LocalVersion { get; private set; }
 
     /// <summary>Version of the list last named by the server.</summary>
@@ -138,7 +138,7 @@ public sealed partial class ZPatchManager
         }
     }
 
-    /// <summary>Shows the player an error about an invalid reply.</summary>
+    /// <summary>Ends the check with an error about an invalid reply.</summary>
     private void FailToRead(UpdateReply reply, string text, PatchProgress progress)
     {
         if (reply.Problem == UpdateReply.Fault.Refused)
@@ -188,7 +188,7 @@ public sealed partial class ZPatchManager
 
     private static string FolderOf(string url) => CommonTools.ConvertUrlToHttps(url[..url.LastIndexOf('/')]);
 
-    /// <summary>Shows the player an error, or only its details if the language has no texts.</summary>
+    /// <summary>Ends the check with an error for the player, which consists only of details if the language has no texts.</summary>
     private void Fail(PatchProgress progress, string? text, params object[] details)
     {
         State = EPatchState.None;

@@ -18,7 +18,7 @@ public sealed class DownloadFileInfo
 
 /// <summary>Keeps one kind of resource up to date using a list of files; an earlier method that the current start-up does not use.</summary>
 /// <param name="resType">Kind of resource, numbered as in the update service.</param>
-/// <param name="jsonFilePath">The local list of files.</param>
+/// <param name="jsonFilePath">Path of the local list of files.</param>
 /// <param name="localFilePath">Folder for the files.</param>
 public sealed class ResUpdateManager(int resType, string jsonFilePath, string localFilePath)
 {

@@ -31,7 +31,7 @@ public class PatchUI : Behaviour
 
     public void set_process_text(string _text) => TipsText.Text = _text;
 
-    /// <summary>Also stops a bar that moves automatically.</summary>
+    /// <summary>Sets the bar, and stops its automatic movement.</summary>
     public void set_process(float _percent)
     {
         StopAutoProcess();
