@@ -12,7 +12,7 @@ public partial class LuaClient : Behaviour
 
     public static LuaClient? Instance { get; private set; }
 
-    /// <summary>Password for builds that protect their archives.</summary>
+    /// <summary>A password for the script archives, which nothing uses yet.</summary>
     [ScriptHidden]
     public static string BundlePassword => KilnSettings.Current.Scripts.BundlePassword;
 

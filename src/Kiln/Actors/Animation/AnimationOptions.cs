@@ -10,6 +10,6 @@ public class AnimationOptions
     /// <summary>Units per second that match the clip at its normal speed.</summary>
     public float OriSpeed;
 
-    /// <summary>Copies the values of another.</summary>
+    /// <summary>Takes over the values of the source.</summary>
     public void Clone(AnimationOptions src) => (Name, Speed, OriSpeed) = (src.Name, src.Speed, src.OriSpeed);
 }

@@ -30,7 +30,7 @@ public class DefaultActorAttribute : IActorAttribute
         }
     }
 
-    /// <summary>The bare name.</summary>
+    /// <summary>The name alone, without the value.</summary>
     [AllowNull]
     public string OrigName
     {
@@ -69,7 +69,7 @@ public class DefaultActorAttribute : IActorAttribute
     /// <summary>Whether the description goes on after the value.</summary>
     public bool IsMiddleDes => Desc.Length > 0 && !Desc.EndsWith('}');
 
-    /// <summary>The text to show; keeps its value from the first read.</summary>
+    /// <summary>The text to show. Once read, it ignores later changes of the value.</summary>
     public string NameShow => _nameShow ??= Desc.Length == 0 ? "" : IsMiddleDes ? Name.Replace(":", "") : Name;
 
     private DBBattlePower.BattlePowerInfo? Row => DBBattlePower.Instance?.GetBattlePowerInfo(Id);

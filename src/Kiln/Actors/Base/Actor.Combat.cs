@@ -9,7 +9,7 @@ public partial class Actor
 
     public bool DisableMoveState => _battleState is { IsMoveDisable: true };
 
-    /// <summary>Whether the actor can walk to a point. False during a battle state that prevents walks, or ends them when it is over.</summary>
+    /// <summary>Whether the actor can walk to a point. A battle state can prevent it until the actor has reacted to the state's end.</summary>
     internal bool CanFollowPath => _battleState is not { EndsWalks: true };
 
     public bool IsFreezeState => _battleState is { IsFreezeState: true };
@@ -80,7 +80,7 @@ public partial class Actor
             ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_BE_ATTACKED, null);
     }
 
-    /// <summary>Called when the actor has hit or been hit.</summary>
+    /// <summary>Called whenever the actor takes part in a fight.</summary>
     public virtual void OnBattleTrigger()
     {
     }

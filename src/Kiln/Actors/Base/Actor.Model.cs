@@ -48,7 +48,7 @@ public partial class Actor
     /// <summary>Visible height in the world, including the scale of the actor's kind.</summary>
     public float Height => CharacterHeight * RoleHelp.ScaleOf(RoleHelp.FindRow(TypeIdx));
 
-    /// <summary>Whether <see cref="AfterCreate"/> has run.</summary>
+    /// <summary>Whether <see cref="AfterCreate"/> has found the model's parent.</summary>
     protected bool HasPlace => _place != null;
 
     public SceneObject? GetModelParent() => IsDestroy ? null : mAvatarCtrl?.GetModelParent();

@@ -9,7 +9,7 @@ public class BaseCtrl(Actor? owner)
     /// <summary>Whether the owner's actions are reported to the server.</summary>
     public bool mIsSendMsg;
 
-    /// <summary>Whether the server's messages about the owner are applied.</summary>
+    /// <summary>Whether the owner carries out the actions that the server reports for it.</summary>
     public bool mIsRecvMsg;
 
     public bool mIsProcessInput;

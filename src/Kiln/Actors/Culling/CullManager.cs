@@ -23,7 +23,7 @@ public partial class CullManager : Singleton<CullManager>
 
     public bool IsEnabled { get; set; }
 
-    /// <summary>The share of the limit in use, 0.1 to 1; it follows the frame rate.</summary>
+    /// <summary>The share of the players' limit that is in use, from 0.1 to 1. It follows the frame rate.</summary>
     public float Factor { get; set; } = 1;
 
     public int ActorNum => _tracked.Count;

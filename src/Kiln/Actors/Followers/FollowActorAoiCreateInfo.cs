@@ -44,7 +44,7 @@ public class FollowActorAoiCreateInfo
                 : ActorManager.Instance?.CreatePet(Pet_id, row.Actor_id, position, rotation, owner);
     }
 
-    /// <summary>A mercenary in one of his shapes; scripts know which actor that is.</summary>
+    /// <summary>A mercenary in one of his shapes. Scripts know the actor for each shape.</summary>
     public class MercenaryCreateInfo : CreateInfo
     {
         public uint MercenaryId;

@@ -6,7 +6,7 @@ namespace zr;
 /// <remarks>Colours names, and converts attributes to texts and dictionaries.</remarks>
 public static partial class ActorHelper
 {
-    /// <summary>The quality of goods whose colour elites and bosses share.</summary>
+    /// <summary>Elites and bosses have the colour of goods with this quality.</summary>
     private const uint StrongQuality = 5;
 
     [GeneratedRegex(@"\{(\d+),(\d+)\}")]

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The server's data about a unit that comes into view, by its kind.</summary>
+/// <summary>The server's data about a unit that comes into view, with a class for each kind of unit.</summary>
 [ScriptVisible]
 public class UnitEnterAOI
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Kinds of units.</summary>
+/// <summary>Kinds of units, numbered as in the actor table.</summary>
 public enum EUnitType
 {
     UNITTYPE_PLAYER = 0,

@@ -46,7 +46,7 @@ public partial class LocalPlayerManager
         }
     }
 
-    /// <summary>Also true while there is no role.</summary>
+    /// <summary>Whether the mount system has been opened. Also true while there is no role.</summary>
     public bool HasOpenSysMount => !InitHasOpenSysMount() || _haveMountsOpened;
 
     private static bool HasRole => Uuid != uint.MaxValue;

@@ -4,7 +4,7 @@ using FightEffectType = zr.FightEffectHelp.FightEffectType;
 
 namespace zr;
 
-/// <summary>Handles the server's messages about the player: attributes, health, energy and names.</summary>
+/// <summary>Handles the server's messages about the player, such as those about attributes, health and names.</summary>
 public partial class LocalPlayerManager
 {
     private long _lastBattlePower;

@@ -13,10 +13,10 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
     public uint ReaminLvPoint;
     public int DodgeCount;
 
-    /// <summary>The player's rotation on entering the next scene.</summary>
+    /// <summary>The player's rotation at the end of the last scene, which he keeps in an instance that shares its scene with others.</summary>
     public Quaternion BornRotation = Quaternion.Identity;
 
-    /// <summary>Kept for scripts. When an instance is ready, it resets them to false and true.</summary>
+    /// <summary>Kept for scripts. An instance that is ready sets the first to false and the second to true.</summary>
     public bool m_isFirstLoadingScene, m_canShowBuffTips = true;
 
     private List<PkgKvMin> _fury = [];

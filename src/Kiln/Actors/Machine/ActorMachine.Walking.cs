@@ -7,7 +7,7 @@ namespace zr;
 /// <remarks>Walks along a direction, and along a path to a point.</remarks>
 public partial class ActorMachine
 {
-    /// <summary>What a walk follows.</summary>
+    /// <summary>Whether a walk leads to a point or follows a direction.</summary>
     public enum EWalkMode : byte { EWM_Uninit, EWM_Dst, EWM_Dir }
 
     /// <summary>Radians per second for small turns. For more than <see cref="SmallTurn"/> degrees, the rate grows with the angle.</summary>

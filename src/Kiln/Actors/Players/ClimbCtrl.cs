@@ -9,7 +9,7 @@ namespace zr;
 [ScriptVisible]
 public class ClimbCtrl : BaseCtrl
 {
-    /// <summary>Minimum duration in seconds.</summary>
+    /// <summary>Minimum duration of a climb, in seconds.</summary>
     public const float MinTime = 0.5f;
 
     /// <summary>Speed before the first climb, in units per second.</summary>

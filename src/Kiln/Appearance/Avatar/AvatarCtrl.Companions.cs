@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The four companions that fly beside the model. They are not part of it: a fly item moves each one in every frame.</summary>
+/// <summary>The model's four companions. They are objects of their own: a fly item moves each one in every frame.</summary>
 public partial class AvatarCtrl
 {
     /// <summary>Holds one kind of companion.</summary>

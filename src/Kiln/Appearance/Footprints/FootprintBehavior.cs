@@ -12,7 +12,7 @@ public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
 
     private readonly HeldEffect _walking = new(ContainerName);
 
-    /// <summary>The version for a standing figure.</summary>
+    /// <summary>The effect for a standing figure.</summary>
     private readonly HeldEffect _standing = new(ContainerName);
 
     private uint _id;

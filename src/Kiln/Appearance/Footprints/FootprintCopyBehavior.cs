@@ -9,7 +9,7 @@ namespace zr;
 [ScriptVisible]
 public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
 {
-    /// <summary>The effect that a figure in a window shows instead.</summary>
+    /// <summary>The effect that a figure in a window shows instead of copies on the ground.</summary>
     private readonly HeldEffect _standing = new("FootprintContainer");
 
     /// <summary>Copies on the ground or still loading.</summary>

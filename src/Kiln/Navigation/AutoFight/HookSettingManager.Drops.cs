@@ -6,7 +6,7 @@ public partial class HookSettingManager
     /// <summary>Whether a setting covers some goods. This depends on the tables alone, so it is never cleared.</summary>
     private readonly Dictionary<(uint Goods, uint Setting), bool> _matches = [];
 
-    /// <summary>By id; read at the first use, and kept through every reset.</summary>
+    /// <summary>The kinds of goods to pick up or leave, by id. They are read at the first use, and kept through every reset.</summary>
     public Dictionary<uint, HookGoodsSettingInfo> AutoPickDropInfos =>
         field ??= Rows("hook_pick_drop_setting").Select(row => new HookGoodsSettingInfo(row))
             .DistinctBy(kind => kind.Id).ToDictionary(kind => kind.Id);

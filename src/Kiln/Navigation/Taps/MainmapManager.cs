@@ -15,7 +15,7 @@ public class MainmapManager : Singleton<MainmapManager>
     /// <summary>Seconds until a held finger taps again.</summary>
     private const float RepeatSeconds = 0.3f;
 
-    /// <summary>A tap this close to walkable ground moves onto it.</summary>
+    /// <summary>Distance up to which a tap beside walkable ground counts as one on the ground.</summary>
     private const float SnapDistance = 5;
 
     private static readonly (KeyCode Key, ClientEvent Event)[] _keys =

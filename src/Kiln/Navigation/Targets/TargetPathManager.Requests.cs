@@ -102,7 +102,7 @@ public partial class TargetPathManager
         return false;
     }
 
-    /// <summary>Always makes the check, and ignores the task.</summary>
+    /// <summary>Travels to a scene, always with the checks of the scripts, whatever the first argument says. The task is not used.</summary>
     public void JumpToScene(bool check, uint id, uint line, Task? task) => SceneHelp.JumpToScene(id, line, 0, true);
 
     private bool BeginRequest(bool endAutoFight)
@@ -117,7 +117,7 @@ public partial class TargetPathManager
         return true;
     }
 
-    /// <summary>Adds the step, and travels to its scene if that is elsewhere; returns whether it is here.</summary>
+    /// <summary>Adds a step, and travels to its scene if that is another one. Returns whether the player is already there.</summary>
     private bool Enter(TargetPathNode step, bool isHere)
     {
         TargetPathNodes.Add(step);
@@ -126,7 +126,7 @@ public partial class TargetPathManager
         return isHere;
     }
 
-    /// <param name="excelId">Row of which any person will do; 0 for none.</param>
+    /// <param name="excelId">A row of the npc table, of which any person will do; 0 for none.</param>
     private static bool AddressAtOnce(uint npcId, uint excelId)
     {
         var people = NpcManager.Instance;

@@ -15,7 +15,7 @@ public class BehaviourStandFiniteState(AIRunningProperty blackboard) : Behaviour
     }
 }
 
-/// <summary>Watches a walk that a leaf has begun, until it is close to its goal.</summary>
+/// <summary>Watches a walk that a leaf has begun, until the actor is close to the goal.</summary>
 public class BehaviourWalkFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.WALK, blackboard)
 {
     public override void Update()

@@ -5,7 +5,7 @@ using static BehaviourMachine;
 /// <summary>Walks to the triggers that the level wants visited, or else around a centre.</summary>
 public class BehaviourPatrolFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.PATROL, blackboard)
 {
-    /// <summary>The centre for the next entry; zero for none.</summary>
+    /// <summary>The centre of the next patrol; zero for the usual one.</summary>
     public Vector3 PresetCenterPos;
 
     public Vector3 CenterPos;
