@@ -46,7 +46,7 @@ public partial class CreateActorScene
         PlayRandomActorAudio();
     }
 
-    /// <summary>Ends a cut-scene that takes longer than its row says, or never starts.</summary>
+    /// <summary>Ends the wait for a cut-scene that takes longer than its row says, or never starts.</summary>
     public void MandatoryResponseTimeLineEndCallFunc()
     {
         if (_hasForcedEnd && --_runningShows <= 0)

@@ -162,7 +162,7 @@ public sealed partial class ZPatchManager
         return running;
     }
 
-    /// <summary>Also called by a request that ends, so that its connection need not wait for the next frame.</summary>
+    /// <summary>Starts the next download. A request that ends calls this, too, so that its connection need not wait for the next frame.</summary>
     private void StartNext()
     {
         if (_ready.TryDequeue(out var next))

@@ -136,7 +136,7 @@ public sealed partial class ZPatchManager : Behaviour
     /// <summary>The highest complete patch, as reported to the game server.</summary>
     public int GetDownloadPatchId() => FetchesPatchesSingly ? _patches.GetDownloadPatchId() : AllPatches;
 
-    /// <summary>Null for a patch that is not downloaded separately.</summary>
+    /// <summary>Progress of one patch's download; null if none is planned.</summary>
     public ExtendPatchProgress? GetExtendPatchProgress(int patch_id) =>
         _contexts.GetValueOrDefault(patch_id) is DL_ExtendPatchContext patch ? new ExtendPatchProgress { PatchContext = patch } : null;
 

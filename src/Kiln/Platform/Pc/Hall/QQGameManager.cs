@@ -46,7 +46,7 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
         Log.Info("QQGameManager.OnDestroy");
     }
 
-    /// <summary>The hall restarts the game. If it cannot, the program does, with the hall's arguments.</summary>
+    /// <summary>Asks the hall for a new link, with which the game restarts. If the hall has none, the game restarts with the old arguments.</summary>
     public void ReqestNewConnection()
     {
         if (_link?.ReqestNewConnection() ?? false)
