@@ -21,7 +21,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
 
     private static DBRedPoint? Table => DBManager.Instance.GetDB<DBRedPoint>();
 
-    /// <summary>Switches a point that has no children.</summary>
+    /// <summary>Shows or hides a point that has no children.</summary>
     public void EnableRedPoint(uint id, bool enable)
     {
         if (_requests.TryGetValue(id, out var last) && last == enable)
@@ -31,7 +31,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             enable ? ClientEvent.CE_NEW_REDPOINT_SHOW : ClientEvent.CE_NEW_REDPOINT_DISAPPEAR, id.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Switches a point from outside; refuses points that depend on others.</summary>
+    /// <summary>Shows or hides a point on request, but refuses points that depend on others.</summary>
     public void SetRedPointVisible_out(uint id, bool visible)
     {
         if (Table?.GetRedPointItem(id) is not { } point)
@@ -42,7 +42,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             SetRedPointVisible_inner(id, visible);
     }
 
-    /// <summary>Switches a point, unless its system is closed.</summary>
+    /// <summary>Shows or hides a point, unless its system is closed.</summary>
     public void SetRedPointVisible_inner(uint id, bool visible)
     {
         if (Table?.GetRedPointItem(id) is not { } point || point.IsVisible == visible || IsClosed(point.sysId))
@@ -94,7 +94,7 @@ public class RedPointDataMgr : Singleton<RedPointDataMgr>
             rect.SizeDelta = ui.wui.UIManager.Instance.UICache.RedPointSize;
     }
 
-    /// <summary>Switches all points off; objects stay bound.</summary>
+    /// <summary>Hides all points. Objects stay bound to them.</summary>
     public void Reset()
     {
         _requests.Clear();

@@ -13,7 +13,7 @@ public partial class RouterManager
     private const ushort BountyPage = 3;
     private const ushort GuildPage = 4;
 
-    /// <summary>The class transfer that an item leads to, and its requirements for the player.</summary>
+    /// <summary>The item that starts the fourth class transfer. The player needs that transfer's level, and the three transfers before it.</summary>
     private const string TransferByItem = "2801";
     private const string FourthTransfer = "4";
     private const int EarlierTransfers = 3;

@@ -35,7 +35,7 @@ public static partial class UIHelper
 
     public static void SetLayer(Transform? root, int layer) => root?.SceneObject.SetLayerOfTree(layer);
 
-    /// <summary>Switches all direct children except those with the given names.</summary>
+    /// <summary>Shows or hides all direct children except those with the given names.</summary>
     public static void SetChildrenActiveExclude(Transform? parent, bool active, string[] names)
     {
         for (var i = 0; i < (parent?.ChildCount ?? 0); i++)

@@ -38,7 +38,7 @@ public static partial class UIHelper
     /// <summary>-1 if the table lacks the window.</summary>
     public static int GetWindowPatchId(string name) => RowOf(name)?.patch_id ?? -1;
 
-    /// <summary>Windows that open together with this one.</summary>
+    /// <summary>Windows that open together with the named one.</summary>
     public static List<string> GetWindowInitOpenSubWin(string name)
     {
         if (RowOf(name) is not { } row)

@@ -6,7 +6,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
 {
     public static readonly int StackMaxCount = 10;
 
-    /// <summary>The top is last.</summary>
+    /// <summary>The stack of windows; the top entry is last.</summary>
     public readonly List<WindowStackInfo> Winds = [];
 
     /// <summary>A window, and how to reopen it.</summary>

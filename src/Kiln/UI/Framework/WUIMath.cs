@@ -31,7 +31,7 @@ public static class WUIMath
         return Bounds.FromMinMax(corners[0], corners[2]);
     }
 
-    /// <summary>Also true if both are the same object.</summary>
+    /// <summary>Whether the widget is the parent itself or anywhere below it.</summary>
     public static bool ContainWidget(SceneObject? parent, SceneObject? widget) =>
         parent.IsAlive() && widget.IsAlive() && (widget == parent || widget.Transform.IsBelow(parent.Transform));
 
@@ -39,7 +39,7 @@ public static class WUIMath
     /// <param name="pos">Position in pixels, from the lower left.</param>
     /// <param name="eventData">Receives the position.</param>
     /// <param name="exclude">Objects to ignore.</param>
-    /// <param name="excludeChildren">Also ignores everything below them.</param>
+    /// <param name="excludeChildren">Whether to ignore everything below those objects, too.</param>
     public static SceneObject? GetRaycastObj(Vector3 pos, PointerEvent eventData, List<SceneObject>? exclude, bool excludeChildren = false)
     {
         var point = new Vector2(pos.X, pos.Y);

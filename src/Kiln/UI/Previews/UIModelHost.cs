@@ -74,7 +74,7 @@ public abstract partial class UIModelHost : Behaviour
         PreviewObjects.Place(m_ModelTrans, Vector3.Zero, Vector3.Zero, Vector3.One);
     }
 
-    /// <summary>Switches the effects, except those that the model's template keeps off.</summary>
+    /// <summary>Shows or hides the effects, except those that the model's template keeps hidden.</summary>
     public void SetEffectVisible(bool visible)
     {
         m_EnabledEffect = visible;

@@ -59,7 +59,7 @@ public class UIPreviewModel : Behaviour
 
     public void UpdateQueue() => Sorter?.LastIncreaseOrder = -1;
 
-    /// <summary>Hides the model while something else covers it.</summary>
+    /// <summary>Shows the model, or hides it while something else covers it.</summary>
     public void SetEffectVisiable(bool is_visiable)
     {
         if (_isVisible == is_visiable)

@@ -40,7 +40,7 @@ public partial class UIPreviewTexture : Behaviour
     [Stored] public Vector3 ModelParentLocalEulerAngles;
     [Stored] public Vector3 ModelParentLocalPos;
 
-    /// <summary>Another layer that the camera draws; objects on it stay on it.</summary>
+    /// <summary>An additional layer that the camera draws. Objects on that layer are not moved to another.</summary>
     [Stored] public string ExtendLayer = "";
 
     private Transform? _outer;

@@ -6,7 +6,7 @@ public class UIVisibleControlComponent : Behaviour
 {
     private static readonly List<UIVisibleControlComponent> _all = [];
 
-    /// <summary>Whether to switch the listed objects instead of its own.</summary>
+    /// <summary>Whether to show and hide the listed objects instead of the component's own.</summary>
     [Stored] public bool m_ControlChild;
     [Stored] public SceneObject?[] m_ChildList = [];
 

@@ -5,7 +5,7 @@ using KilnEngine;
 
 namespace zr.ui.wui;
 
-/// <summary>Widgets that all windows share; they are loaded once, on entering the game.</summary>
+/// <summary>Widgets that all windows share; they are loaded once, before the first scene.</summary>
 public partial class UICacheManager
 {
     public const string UIGOODSITEM = UIManager.DynamicPath + "UINewGoodsItem.template";

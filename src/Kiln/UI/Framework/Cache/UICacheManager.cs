@@ -42,9 +42,7 @@ public partial class UICacheManager
         _templates.Add(name, record);
     }
 
-    /// <param name="name">The template's name.</param>
     /// <param name="parent">If null, the template's own parent.</param>
-    /// <param name="isActive">Whether the copy is active.</param>
     public SceneObject? GetTemplate(string name, Transform? parent, bool isActive)
     {
         if (!_templates.TryGetValue(name, out var record))
@@ -82,7 +80,7 @@ public partial class UICacheManager
         _freeRecords.Push(record);
     }
 
-    /// <summary>Called each frame.</summary>
+    /// <summary>Destroys unused copies from time to time. Called each frame.</summary>
     public void Update()
     {
         foreach (var record in _templates.Values)

@@ -88,7 +88,7 @@ public partial class UIManager
             GameDebug.LogWarning($"当前有模态窗口{ModalWindow.mWndName}打开，所以{winName}无法打开");
     }
 
-    /// <summary>Handles another request for a window that is still loading: keeps the first parameters, and no longer closes the window.</summary>
+    /// <summary>Handles another request for a window that is still loading: keeps the first parameters, and drops a request to close it.</summary>
     private void KeepLoading(string winName)
     {
         GameDebug.Log("当前窗口正在加载中:" + winName);

@@ -157,7 +157,7 @@ public partial class UIManager
         }
     }
 
-    /// <summary>The main display existed before the world, so its parts restart.</summary>
+    /// <summary>Restarts the parts of the main display, which was created before the world.</summary>
     private void OnFirstSceneEntered(CEventBaseArgs? args)
     {
         if (GetExistingWindow(GlobalConfig.MainPanel) is { IsLoadDone: true } main)

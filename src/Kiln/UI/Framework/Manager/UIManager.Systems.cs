@@ -23,9 +23,7 @@ public partial class UIManager
 
     public void ShowSysWindow(string winName, params object?[] param) => ShowSysWindowEx(winName, true, param);
 
-    /// <param name="winName">The window's name.</param>
     /// <param name="mainmap_switch">Whether the main display moves away for the window.</param>
-    /// <param name="param">The window's show parameters.</param>
     public void ShowSysWindowEx(string winName, bool mainmap_switch, params object?[] param)
     {
         if (!CheckWindowDownloaded(winName))
@@ -52,8 +50,7 @@ public partial class UIManager
             AnimHideMainMapWindow();
     }
 
-    /// <param name="winName">The window's name.</param>
-    /// <param name="needCheckAnimShowMainmapWin">Also closes the window, and returns to the previous one or to the main display.</param>
+    /// <param name="needCheckAnimShowMainmapWin">Whether to close the window as well, and return to the previous one or to the main display.</param>
     public void CloseSysWindow(string winName, bool needCheckAnimShowMainmapWin = true)
     {
         var isShown = GetWindow(winName) is not null;

@@ -65,7 +65,7 @@ public partial class UIManager : Singleton<UIManager>
 
     public bool IsLuaScriptExist(string lua_script) => LuaScriptMgr.Instance.IsLuaScriptExist(lua_script);
 
-    /// <summary>Called each frame.</summary>
+    /// <summary>Updates the parts of the windows on display. Called each frame.</summary>
     public void Update()
     {
         var windows = KilnEngine.Pool<UIBaseWindow>.List.New();
@@ -78,7 +78,7 @@ public partial class UIManager : Singleton<UIManager>
         UICache.Update();
     }
 
-    /// <summary>Called when the player returns to the login, or after a reconnect.</summary>
+    /// <summary>Called before each new session, and when the connection to the main server is lost.</summary>
     public void Reset()
     {
         UICache.Reset();

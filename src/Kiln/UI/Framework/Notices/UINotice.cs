@@ -47,13 +47,13 @@ public partial class UINotice : Singleton<UINotice>
             Queue(text, is_important_msg);
     }
 
-    /// <summary>Shows the text of this key.</summary>
+    /// <summary>Shows an interface text as a floating tip.</summary>
     internal static void Tip(string key) => Instance.ShowMessage(TextHelper.GetConstText(key));
 
-    /// <summary>Like Tip, for a refusal that an impatient player causes again and again.</summary>
+    /// <summary>Like <see cref="Tip"/>, but shown only once while an impatient player causes the text again and again.</summary>
     internal static void TipOnce(string key) => Instance.ShowMessage_showMaxOne(TextHelper.GetConstText(key));
 
-    /// <summary>Like ShowMessage, but ignores a message that is already visible or waiting.</summary>
+    /// <summary>Like <see cref="ShowMessage"/>, but ignores a message that is already visible or waiting.</summary>
     public void ShowMessage_showMaxOne(string? str, bool is_important_msg = false)
     {
         if (Colored(str) is { } text && !_waiting.Contains(text) && !_tips.Exists(tip => tip.Message == text))

@@ -12,7 +12,7 @@ public partial class UINoticeWindow
     public delegate void OkBtnWithToggleClickedDelegate(bool toggleIsOn, object? param);
     public delegate void OnClickToggleDelegate(bool isOn);
 
-    /// <summary>The parts of a message box; the second half are the usual combinations.</summary>
+    /// <summary>The parts of a message box, followed by their usual combinations.</summary>
     [Flags]
     [ScriptVisible]
     public enum EWindowType

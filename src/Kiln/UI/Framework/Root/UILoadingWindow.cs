@@ -82,7 +82,7 @@ public partial class UILoadingWindow : UIBaseWindow
 
     internal void HideWaitScreen() => ShowWaitScreen(false, 0);
 
-    /// <summary>Switches the scripted parts of the loading screen.</summary>
+    /// <summary>Starts or stops the scripted parts of the loading screen.</summary>
     public void EnableLuaBehaviour(bool isEnable)
     {
         (_scriptPart ??= AddIfPresent(ScriptPart))?.EnableBehaviour(isEnable);

@@ -14,7 +14,7 @@ public partial class UIBaseWindow
     /// <summary>Sorting order within the stack; -1 if none.</summary>
     public int dynamicLayerIndex = -1;
 
-    /// <summary>0 or 1.</summary>
+    /// <summary>The window's opacity, 0 or 1.</summary>
     public int canvasGroupAlpha = 1;
 
     /// <summary>Order that code or a script gave the window until it closes; -1 if none.</summary>
@@ -121,7 +121,7 @@ public partial class UIBaseWindow
         }
     }
 
-    /// <summary>Switches effects, which are not part of the canvas and do not fade with it.</summary>
+    /// <summary>Shows or hides effects, which are not part of the canvas and do not fade with it.</summary>
     private void SwitchEffects(bool active)
     {
         var effects = KilnEngine.Pool<RenderqueueComponent>.List.New();

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The steps of a window's life, all called by the window manager.</summary>
+/// <summary>The steps of a window's life. The window manager calls them; some windows also close themselves.</summary>
 public partial class UIBaseWindow
 {
     /// <summary>Small windows that open over others.</summary>

@@ -38,7 +38,7 @@ public class NpcHeadBehavior(NpcPlayer owner) : IActorBehavior(owner)
 
     public void OnTaskUpdate(CEventBaseArgs? args) => _isDirty = true;
 
-    /// <summary>Rebuilds the mark after the tasks have changed, once the person's model is loaded.</summary>
+    /// <summary>Rebuilds the mark after the tasks have changed. Waits until the person's model is loaded.</summary>
     public void BuildIcons()
     {
         if (!_isDirty || mOwner is not NpcPlayer { Define: not null, IsResLoaded: true } person)

@@ -30,7 +30,7 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         private set;
     }
 
-    /// <summary>Shared with the actor and the plate.</summary>
+    /// <summary>The plate's look, in an object that the actor and the plate share.</summary>
     public UI3DText.StyleInfo? DataStyleInfo { get; private set; }
 
     public string NameText

@@ -27,7 +27,7 @@ public partial class UIFightEffectWindow : UIBaseWindow
         private readonly SceneObject?[] _copies = new SceneObject?[ringSize];
         private int _next;
 
-        /// <summary>The next copy, switched off.</summary>
+        /// <summary>The next copy, hidden.</summary>
         public SceneObject? CurObj
         {
             get
@@ -99,7 +99,7 @@ public partial class UIFightEffectWindow : UIBaseWindow
         base.InitUI();
     }
 
-    /// <summary>The next object of a kind, switched off; null if the window lacks the kind.</summary>
+    /// <summary>The next object of a kind, hidden; null if the window lacks the kind.</summary>
     public SceneObject? GetObjectByFightEffectType(FightEffectType type) => _kinds.GetValueOrDefault(type)?.CurObj;
 
     public void SetSceneObjectLayoutLevel(SceneObject? go, int level)

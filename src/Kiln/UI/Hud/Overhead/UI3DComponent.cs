@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Keeps a copy of any template of the interface over its object, wherever that is.</summary>
+/// <summary>Keeps a copy of an interface template over its object, even off the screen.</summary>
 [ScriptVisible]
 [LateOrder(HudPlacement.LateOrder)]
 public class UI3DComponent : Behaviour

@@ -11,7 +11,7 @@ public class UI3DImage : UI3DWidget
     {
         public string SpritName = "";
 
-        /// <summary>The sprite keeps its own size unless both are above 0.</summary>
+        /// <summary>The sprite keeps its own size unless width and height are both above 0.</summary>
         public int SpriteWidth;
         public int SpriteHeight;
     }

@@ -5,7 +5,7 @@ using zr;
 /// <summary>The small pictures of a plate, and its button.</summary>
 public partial class UI3DText
 {
-    /// <summary>Switched off until something being gathered shows and fills it.</summary>
+    /// <summary>Shows how much is left of a thing that players gather; hidden on all other plates.</summary>
     public Slider? mCollectionBar;
 
     private Transform? _robotTag;
@@ -75,7 +75,7 @@ public partial class UI3DText
 
     public void ShowButton(bool isShow) => _button.SetShown(isShow);
 
-    /// <summary>Shows the button, with this as its only listener.</summary>
+    /// <summary>Shows the button, and makes the action its only listener.</summary>
     public void SetClickCallback(Action action)
     {
         ShowButton(true);

@@ -135,7 +135,7 @@ public partial class UI3DText
     /// <summary>Sets the actor whose life the bar shows.</summary>
     public void SetActor(Actor? owner) => _lifeBar?.SetTargetActor(owner);
 
-    /// <summary>Switches the frames without changing the style.</summary>
+    /// <summary>Shows or hides the frame and the mark without changing the style.</summary>
     public void ShowFrame(bool isShow, bool showPreBGSprite)
     {
         if (!_frame.IsAlive())
@@ -161,7 +161,7 @@ public partial class UI3DText
         _affiliation.SetShown(_style is { IsShowAffiliationPanel: true });
     }
 
-    /// <summary>Switches the frame; the marks beside the name make room for it.</summary>
+    /// <summary>Shows or hides the frame; the marks beside the name make room for it.</summary>
     private void SwitchFrame(bool isShown)
     {
         if (!_frame.IsAlive())

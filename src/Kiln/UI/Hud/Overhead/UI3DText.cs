@@ -46,7 +46,7 @@ public partial class UI3DText : HudFollower
 
     public void SetHeadTrans(Transform? trans) => _head = trans;
 
-    /// <summary>The visual comes from a pool, so everything that its last user switched on is switched off here.</summary>
+    /// <summary>The visual comes from a pool, so this hides everything that its last user has shown.</summary>
     public override void Init()
     {
         Trans = UIHudActorWindow.Rent(Window!.TextObj!, Window.TextRootTrans!, PoolKey, _scale);
@@ -90,7 +90,7 @@ public partial class UI3DText : HudFollower
         (Trans, _lifeBar, TextLabel, _name) = (null, null, null, "");
     }
 
-    /// <summary>Finds a part of the visual and switches it off.</summary>
+    /// <summary>Finds a part of the visual and hides it.</summary>
     private T? FindHidden<T>(string name) where T : Component
     {
         var part = Trans.FindPart<T>(name);

@@ -24,7 +24,7 @@ public class LockIcon : Behaviour
 
     [Stored] public State Model = State.USE_COLOR;
 
-    /// <summary>0 if none.</summary>
+    /// <summary>The system whose closing locks the widget; 0 if none.</summary>
     [Stored] public uint SystemId;
 
     /// <summary>The widget's own cover, used instead of a copy of the shared one.</summary>

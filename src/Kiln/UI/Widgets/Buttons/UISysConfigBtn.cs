@@ -94,7 +94,7 @@ public class UISysConfigBtn : Behaviour
             ResetAlpha();
     }
 
-    /// <summary>Switches the locked look.</summary>
+    /// <summary>Shows the button as locked or unlocked.</summary>
     public void IsLock(bool active)
     {
         Lock.SetShown(active);

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Shows or hides objects on clicks, which the template binds.</summary>
+/// <summary>Shows or hides an object when a button is clicked; the template binds both.</summary>
 [ScriptVisible]
 public class ButtonClick : Behaviour
 {

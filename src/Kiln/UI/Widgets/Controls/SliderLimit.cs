@@ -1,7 +1,7 @@
 using Hearth;
 using zr.ui.wui;
 
-/// <summary>Keeps its object's slider below a limit.</summary>
+/// <summary>Keeps its object's slider from exceeding a limit.</summary>
 [ScriptVisible]
 public class SliderLimit : Behaviour
 {

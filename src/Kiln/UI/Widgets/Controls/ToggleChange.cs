@@ -12,7 +12,7 @@ public class ToggleChange : Behaviour
         ACTIVE = 0,
         POSITION = 1,
 
-        /// <summary>Changes only the grey.</summary>
+        /// <summary>Neither moves nor hides the object, which may still be greyed.</summary>
         ALPHA = 2,
     }
 

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <remarks>The marks that scripts switch one by one.</remarks>
+/// <remarks>The marks that scripts show and hide one by one.</remarks>
 public partial class UIItemNewSlot
 {
     /// <summary>Counts in this range leave no room for decimals.</summary>
@@ -70,7 +70,7 @@ public partial class UIItemNewSlot
         }
     }
 
-    /// <summary>Switches the frame in the colour of the quality.</summary>
+    /// <summary>Shows or hides the frame in the colour of the goods' quality.</summary>
     public void SetColor(bool isShow)
     {
         if (ItemInfo is not null)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui;
 
-/// <summary>A locked cell that stays visible when it is open: only its lock, hand and text are switched.</summary>
+/// <summary>A locked cell that stays visible when it is open: only its lock, hand and text are hidden.</summary>
 [ScriptVisible]
 public class UINewLockCDSlot : LockedCell
 {

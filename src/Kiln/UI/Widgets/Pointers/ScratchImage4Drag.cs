@@ -9,7 +9,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
 {
     public delegate void PixelRemainTrigger(PointerEvent eventData);
 
-    /// <summary>An object under the pointer, such as a coin.</summary>
+    /// <summary>An object that follows the pointer, such as a coin.</summary>
     [Stored] public RectTransform? dragTargetGo;
 
     /// <summary>The rectangle in which the pointer's position is measured.</summary>
@@ -92,7 +92,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
         Destroy(_picture);
     }
 
-    /// <summary>Scratches a square around the point; steps that would leave the picture are skipped.</summary>
+    /// <summary>Scratches a square around a point. Near an edge of the picture, the square is smaller.</summary>
     private void Scratch(Texture picture, int x, int y)
     {
         for (var i = 0; i < round * 0.5f; i++)

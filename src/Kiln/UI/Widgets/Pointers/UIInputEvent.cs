@@ -54,7 +54,7 @@ public class UIInputEvent : Behaviour
         return null;
     }
 
-    /// <summary>Reports a tapped control by the names of its pictures.</summary>
+    /// <summary>Reports a tapped control with the names of its pictures, which decide its click sound.</summary>
     public void OnSelectUI(Selectable selectable)
     {
         var image = selectable.TargetGraphic as Image ?? FindChildImage(selectable);

@@ -10,7 +10,7 @@ internal static class ClipValues
     /// <summary>1 switches the clipping on.</summary>
     public static readonly int IsUsed = ShaderProperty.Id("_UseClipRect");
 
-    /// <summary>The same switch for another family of shaders.</summary>
+    /// <summary>1 switches the clipping on in the shaders of particles.</summary>
     public static readonly int IsUsedByParticles = ShaderProperty.Id("_CLIP_RECT");
 
     public static Vector4 Of(RectTransform rect)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Notifies effects when their window's canvas is switched, and restarts them when the canvas returns.</summary>
+/// <summary>Notifies effects when their window's canvas is shown or hidden, and restarts them when it is shown.</summary>
 [ScriptVisible]
 public class RenderqueControler : Behaviour
 {

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Switches its canvas and some objects together with another canvas.</summary>
+/// <summary>Shows and hides its canvas and some objects together with another canvas.</summary>
 [ScriptVisible]
 public class UICanvasSyncComponent : Behaviour
 {

@@ -17,7 +17,7 @@ public class UIMaskEffect : Behaviour
     [Stored] public UsageType m_UsageType;
     [Stored] public int m_addOrder = 1;
 
-    /// <summary>The visible part.</summary>
+    /// <summary>The part of the window in which the effects are visible.</summary>
     [Stored] public RectTransform? m_rectTrans;
     [Stored] public Canvas? m_canvas;
 
@@ -65,7 +65,7 @@ public class UIMaskEffect : Behaviour
         SetUIEffectClip();
     }
 
-    /// <summary>Called by the canvas when it is switched.</summary>
+    /// <summary>Called when the window's canvas is shown or hidden.</summary>
     public void OnSetCanvasEnabled(bool enabled)
     {
         if (!enabled || !m_canvas.IsAlive())

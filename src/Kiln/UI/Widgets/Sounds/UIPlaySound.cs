@@ -84,7 +84,7 @@ public class UIPlaySound : Behaviour
 
     private void OnPointerClick(SceneObject go) => OnClick();
 
-    /// <summary>The trigger for the beginning also remembers the state, so that it plays only once.</summary>
+    /// <summary>A sound for the beginning plays only once until the end, even if the beginning is reported again.</summary>
     private void Follow(bool isOn, Trigger begin, Trigger end)
     {
         if (trigger == begin)
@@ -98,7 +98,7 @@ public class UIPlaySound : Behaviour
     }
 }
 
-/// <summary>Plays a sound on the clicks that its template binds.</summary>
+/// <summary>Plays a sound when a control is clicked; the template binds the two.</summary>
 [ScriptVisible]
 public class UIPlaySoundSimple : Behaviour
 {

@@ -39,7 +39,7 @@ public class Pool
 
     public string Name { get; }
 
-    /// <summary>In seconds of the program's run time.</summary>
+    /// <summary>When a copy was last taken, in seconds since the program's start.</summary>
     public float LastUse { get; private set; }
 
     public SceneObject NextAvailableObject(bool autoActive)

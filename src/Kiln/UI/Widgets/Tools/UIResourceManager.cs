@@ -21,8 +21,6 @@ public class UIResourceManager : Behaviour
             _pools.Add(template.Name, new Pool(template.Name, template, SceneObject, size, type));
     }
 
-    /// <param name="template">The pool's template.</param>
-    /// <param name="autoActive">Whether to activate the object.</param>
     /// <param name="autoCreate">Creates a missing pool with this many copies; 0 creates none.</param>
     public SceneObject? GetObjectFromPool(SceneObject template, bool autoActive = true, int autoCreate = 0)
     {

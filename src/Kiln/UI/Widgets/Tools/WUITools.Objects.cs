@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Creates, finds, switches and destroys interface objects.</summary>
+/// <summary>Creates, finds, shows, hides and destroys interface objects.</summary>
 public static partial class WUITools
 {
     /// <summary>Creates an object; with a parent, it gets the parent's place and layer.</summary>
@@ -10,7 +10,7 @@ public static partial class WUITools
 
     public static SceneObject AddChild(SceneObject? parent, SceneObject template) => PlaceBelow(EngineObject.Clone(template), parent);
 
-    /// <summary>Creates an object with a component, and names it after that.</summary>
+    /// <summary>Creates an object with a component, and names the object after the component.</summary>
     public static T AddChild<T>(SceneObject? parent, bool undo = false) where T : Component
     {
         var child = AddChild(parent, undo);
@@ -33,7 +33,7 @@ public static partial class WUITools
 
     public static SceneObject GetRoot(SceneObject go) => go.Transform.Root.SceneObject;
 
-    /// <summary>Also true if both are the same object.</summary>
+    /// <summary>Whether the child is the parent itself or anywhere below it.</summary>
     public static bool IsChild(Transform? parent, Transform? child) =>
         parent is not null && child is not null && (child == parent || child.IsBelow(parent));
 

@@ -5,7 +5,6 @@ internal static class Easing
 {
     private const float QuarterTurn = MathF.PI / 2;
 
-    /// <param name="method">The curve to use.</param>
     /// <param name="value">From 0 to 1.</param>
     /// <param name="steeper">Whether to speed up and slow down more.</param>
     public static float Apply(UITweener.Method method, float value, bool steeper) => method switch
