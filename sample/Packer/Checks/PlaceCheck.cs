@@ -9,11 +9,7 @@ internal static class PlaceCheck
     ];
 
     /// <summary>What a cell says to be on a map.</summary>
-    private sealed record Lead(string Column, string Map, string What, string Id)
-    {
-        /// <summary>Where the row is.</summary>
-        public string Place { get; init; } = "";
-    }
+    private sealed record Lead(string Place, string Column, string Map, string What, string Id);
 
     public static IEnumerable<string> Find(WorldSources world)
     {
@@ -47,27 +43,39 @@ internal static class PlaceCheck
         };
     }
 
-    private static IEnumerable<Lead> LeadsOfTasks(WorldSources world) =>
-        from task in world.Rows("data_task", ["goals", "steps", "navigation_points", .. _people])
-        let groups = Array.ConvertAll(task.Cells, Reference.GroupsOf)
-        from lead in groups[0].Zip(groups[1], LeadOf)
-            .Concat(groups[2].Select(point => new Lead("navigation_points", point[0], "tag", point[^1])))
-            .Concat(_people.Zip(groups.Skip(3)).SelectMany(column => column.Second.Select(person => new Lead(column.First, person[0], "person", person[^1]))))
-        select lead with { Place = task.Place };
-
-    /// <summary>A step needs the beast or thing of its goal on its map, or the person between its map and its text.</summary>
-    private static Lead LeadOf(string[] goal, string[] step) => goal switch
+    private static IEnumerable<Lead> LeadsOfTasks(WorldSources world)
     {
-        ["kill_mon" or "kill_collect", var beast, ..] => new Lead("steps", step[0], "beast", beast),
-        ["interact", var thing, ..] => new Lead("steps", step[0], "thing", thing),
-        _ => new Lead("steps", step[0], "person", step.Length > 2 ? step[1] : ""),
+        foreach (var task in world.Rows("data_task", ["goals", "steps", "navigation_points", .. _people]))
+        {
+            var groups = Array.ConvertAll(task.Cells, Reference.GroupsOf);
+            foreach (var (goal, step) in groups[0].Zip(groups[1]))
+            {
+                var (what, id) = SubjectOf(goal, step);
+                yield return new Lead(task.Place, "steps", step[0], what, id);
+            }
+            foreach (var point in groups[2])
+                yield return new Lead(task.Place, "navigation_points", point[0], "tag", point[^1]);
+            foreach (var (column, people) in _people.Zip(groups.Skip(3)))
+            {
+                foreach (var person in people)
+                    yield return new Lead(task.Place, column, person[0], "person", person[^1]);
+            }
+        }
+    }
+
+    /// <summary>What a step needs on its map: the beast or thing of its goal, or the person between the map and the text.</summary>
+    private static (string What, string Id) SubjectOf(string[] goal, string[] step) => goal switch
+    {
+        ["kill_mon" or "kill_collect", var beast, ..] => ("beast", beast),
+        ["interact", var thing, ..] => ("thing", thing),
+        _ => ("person", step.Length > 2 ? step[1] : ""),
     };
 
     /// <summary>These name a tag by its type and number, such as boss_pos_305.</summary>
     private static IEnumerable<Lead> LeadsToTags(WorldSources world) =>
         from table in new[] { "data_hang", "data_special_mon" }
         from row in world.Rows(table, "dungeon", "pos")
-        select new Lead("pos", row.Cells[0], "tag", row.Cells[1].TrimEnd(']').Split('_')[^1]) { Place = row.Place };
+        select new Lead(row.Place, "pos", row.Cells[0], "tag", row.Cells[1].TrimEnd(']').Split('_')[^1]);
 
     private static IEnumerable<Lead> LeadsToBeasts(WorldSources world)
     {
@@ -75,13 +83,13 @@ internal static class PlaceCheck
         {
             if (row.Cells[0].Split('_') is not [var tag, var map])
                 continue;
-            yield return new Lead("csv_id", map, "tag", tag) { Place = row.Place };
-            yield return new Lead("actor_id", map, "beast", row.Cells[1]) { Place = row.Place };
+            yield return new Lead(row.Place, "csv_id", map, "tag", tag);
+            yield return new Lead(row.Place, "actor_id", map, "beast", row.Cells[1]);
         }
         foreach (var row in world.Rows("instance_phase", "id", "target"))
         {
             foreach (var node in row.Cells[1].Split(',', '[', ']', '{', '}').Where(part => part.All(char.IsAsciiDigit)))
-                yield return new Lead("target", row.Cells[0], "node of beasts", node) { Place = row.Place };
+                yield return new Lead(row.Place, "target", row.Cells[0], "node of beasts", node);
         }
     }
 }
