@@ -38,15 +38,16 @@ internal sealed partial class UnitStamps(string contentFolder)
         : Path.GetFileName(source);
 
     /// <summary>Digest of an assembly's sources, taken from its debug symbols: its own identity would change with its folder.</summary>
-    /// <param name="which">Matches the paths of the sources that count; null for all.</param>
+    /// <param name="which">Matches the paths of the sources that count; null for all, embedded files included.</param>
     private static string StampCode(Assembly code, Regex? which = null)
     {
         using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(code.Location, ".pdb")));
         var reader = symbols.GetMetadataReader();
         var digests = reader.Documents.Select(reader.GetDocument)
             .Where(file => which?.IsMatch(reader.GetString(file.Name)) != false)
-            .Select(file => Convert.ToHexString(reader.GetBlobBytes(file.Hash)))
-            .Concat(code.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(code.GetManifestResourceStream(name)!))));
+            .Select(file => Convert.ToHexString(reader.GetBlobBytes(file.Hash)));
+        if (which is null)
+            digests = digests.Concat(code.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(code.GetManifestResourceStream(name)!))));
         return Digest(Encoding.UTF8.GetBytes(string.Join('|', digests.Order(StringComparer.Ordinal))));
     }
 
