@@ -21,12 +21,14 @@ local function run(name, ...)
   end
 end
 
+local function event(name) return zr.ClientEvent[name] or error("there is no client event " .. name, 3) end
+
 function Listener:On(name, call)
   if not handlers[name] then
-    handlers[name] = {}
-    ClientEventMgr.Instance:SubscribeClientEvent(zr.ClientEvent[name], function(args)
+    ClientEventMgr.Instance:SubscribeClientEvent(event(name), function(args)
       if args then run(name, args.arg, args) else run(name) end
     end)
+    handlers[name] = {}
   end
   local entry = { call = call }
   local kept = {}
@@ -57,7 +59,7 @@ Events.Listener = Listener.New
 
 -- For events that carry nothing, or arguments of a class of their own.
 function Events.FireWith(name, args)
-  ClientEventMgr.Instance:FireEvent(zr.ClientEvent[name], args)
+  ClientEventMgr.Instance:FireEvent(event(name), args)
 end
 
 function Events.Fire(name, value) Events.FireWith(name, CEventBaseArgs(value)) end
