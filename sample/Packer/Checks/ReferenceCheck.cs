@@ -31,6 +31,8 @@ internal static class ReferenceCheck
     {
         if (target == "sprite")
             return world.HasSprite;
+        if (target == "movement")
+            return world.Movements.Contains;
         if (target.Contains("{}"))
             return item => world.HasAsset(target.Replace("{}", item));
         return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;

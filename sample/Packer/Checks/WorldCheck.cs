@@ -4,19 +4,36 @@ namespace Packer.Checks;
 /// <remarks>Every run looks at everything, since a row may lose its picture, or a level its beast, without changing itself.</remarks>
 internal static class WorldCheck
 {
-    public static IEnumerable<string> Find(ContentFolder content, IEnumerable<PackedBundle> bundles)
+    private static readonly Func<WorldSources, IEnumerable<string>>[] _checks =
+        [ReferenceCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, SkillCheck.Find, WindowCheck.Find, TextCheck.Find];
+
+    public static List<string> Find(ContentFolder content, IEnumerable<PackedBundle> bundles)
     {
+        var findings = new List<string>();
         WorldSources world;
         try
         {
             world = new WorldSources(content, bundles);
         }
-        catch (Exception failure) when (failure is PackMistake or InvalidOperationException)
+        catch (Exception failure) when (IsMistake(failure))
         {
             // Whoever packs these sources has reported it.
-            return [];
+            return findings;
         }
-        return [.. ReferenceCheck.Find(world), .. PlaceCheck.Find(world), .. TaskCheck.Find(world), .. SkillCheck.Find(world),
-            .. WindowCheck.Find(world), .. TextCheck.Find(world)];
+        foreach (var check in _checks)
+        {
+            try
+            {
+                findings.AddRange(check(world));
+            }
+            catch (Exception failure) when (IsMistake(failure))
+            {
+                findings.Add(failure.Message);
+            }
+        }
+        return findings;
     }
+
+    /// <summary>Values of the wrong shape, such as a text in place of a list, count as mistakes, too.</summary>
+    private static bool IsMistake(Exception failure) => failure is PackMistake or InvalidOperationException or FormatException;
 }

@@ -1,4 +1,5 @@
 using Packer.Levels;
+using Packer.Models;
 using Packer.Tables;
 using Packer.Templates;
 
@@ -27,6 +28,11 @@ internal sealed class WorldSources
 
     /// <summary>Names of what an asset's bundle holds besides it, such as a model's movements.</summary>
     public string[] MembersOf(string path) => _assets.GetValueOrDefault(path, []);
+
+    /// <summary>The movements of all figures.</summary>
+    public HashSet<string> Movements => field ??=
+        [.. _assets.Where(asset => asset.Key.EndsWith(ModelSources.Ending, StringComparison.Ordinal) || asset.Key.EndsWith(".animator", StringComparison.Ordinal))
+            .SelectMany(asset => asset.Value)];
 
     public bool HasSprite(string name) => _names.FindSprite(name) is not null;
 

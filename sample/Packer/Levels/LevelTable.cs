@@ -9,7 +9,7 @@ internal static class LevelTable
     public const string Name = "level";
 
     /// <summary>The fields that name something. "Id" is that of the node, "Stage" that of its level.</summary>
-    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "Type", "TemplateFile"];
+    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "Type", "TemplateFile", "Events"];
 
     public static Table Read(ContentFolder content) => new(
         Name,
@@ -21,8 +21,9 @@ internal static class LevelTable
         var (kind, id) = node.First();
         // A person's row has the node's own number unless it names another.
         var row = node["ExcelId"] ?? (kind == nameof(Tessel.NPC) ? id : null);
+        var events = node["BindEvent"]?.AsObject().Where(field => field.Key != "$type").Select(field => $"{field.Value}");
         return new TableRow(
             $"{content.PlaceOf(level.Sources[0])}, {kind} {id}",
-            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}"]);
+            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}", string.Join(',', events ?? [])]);
     }
 }

@@ -34,9 +34,11 @@ public sealed class WorldCheckTests : TableTest
             101,1,0,102,"[{kill_mon,7,3},{talk,HELLO}]","[{1001,HELLO},{1001,4,HELLO}]","[{1001,100},{0,0}]","{1001,4}"
             102,1,101,0,"[{interact,9,1}]","[{1001,HELLO}]",,
             """,
+        ["archive/DB/Lom/data_lom_tsl70.json"] = """{ "StartNodes": [{ "Key": 2 }] }""",
         ["levels/70.json"] = """
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
-                { "MonsterGroup": 1, "at": [5, 5], "ExcelId": 3 }] }
+                { "MonsterGroup": 1, "at": [5, 5], "ExcelId": 3 },
+                { "Collider": 1, "at": [5, 5], "BindEvent": { "$type": "Tessel.External.DummyEventCollider", "EnterEventId": 2, "ExitEventId": 0 } }] }
             """,
     };
 
@@ -58,6 +60,8 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_hang.csv", "100]", "300]", "data_hang.csv:2: pos: map 1001 has no tag 300")]
     [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
     [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
+    [InlineData("data_lom_tsl70.json", "}", "", "data_lom_tsl70.json: ")]
+    [InlineData("70.json", "EventId\": 2", "EventId\": 7", "levels/70.json, Collider 1: event 7 is no start node of archive/DB/Lom/data_lom_tsl70.json")]
     [InlineData("70.json", "\"ExcelId\": 3", "\"ExcelId\": 88", "levels/70.json, MonsterGroup 1: ExcelId '88' is no data_monster.id",
         "data_task.csv:2: steps: map 1001 has no beast 7", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 7")]
     public void A_mistake_is_named_with_its_place(string file, string before, string after, params string[] warnings)
