@@ -3,7 +3,6 @@ using Hearth;
 /// <remarks>The enumerations and small records used by actors.</remarks>
 public partial class Actor
 {
-    /// <summary>Vocations of players.</summary>
     public enum EVocationType { EVT_NONE, ROLE1, ROLE2, ROLE3 }
 
     /// <summary>The purpose of a clip.</summary>

@@ -12,7 +12,6 @@ public class FollowUnitCtrl(Actor owner) : BaseCtrl(owner)
     /// <summary>Null until the actor is to have a follower; most actors never have one.</summary>
     private Subscriptions? _events;
 
-    /// <summary>The commands for all followers.</summary>
     public enum E_FollowActorCtrlType { Kill = 1, Relive = 2, SetToOwnerPosition = 3 }
 
     public override void Destroy()

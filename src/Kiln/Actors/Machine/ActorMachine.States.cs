@@ -13,7 +13,6 @@ public partial class ActorMachine
         DS_BeAtkBackward, DS_NormalAttack, DS_Climb,
     }
 
-    /// <summary>The events that change states.</summary>
     public enum EFSMEvent : byte
     {
         DE_Walk, DE_ResetWalk, DE_ReachDst, DE_Stop, DS_BeAtkNormal, DE_BeAtkBackward, DE_Death, DE_Relive, DE_NormalAttack,

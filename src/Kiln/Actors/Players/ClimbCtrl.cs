@@ -5,7 +5,7 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Moves the local player up or down a wall in a straight line; a finger on the screen changes the pace.</summary>
-/// <remarks>Nothing is reported to the server. Callers switch off the input before a climb; this class switches it on again.</remarks>
+/// <remarks>The climb is not reported to the server. Callers switch off the input before a climb; this class switches it on again.</remarks>
 [ScriptVisible]
 public class ClimbCtrl : BaseCtrl
 {

@@ -20,7 +20,6 @@ public partial class AvatarCtrl : BaseCtrl
     /// <summary>The look that the model shows; null for a model from a template.</summary>
     private AvatarProperty? _currentLook;
 
-    /// <summary>The look being loaded.</summary>
     private AvatarProperty? _loadingLook;
 
     private AvatarProperty? _pendingLook;

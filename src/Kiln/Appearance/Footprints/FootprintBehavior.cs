@@ -55,7 +55,7 @@ public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
         yield return _walking.Slot.Fill(path, ObjCachePoolType.SFX, effect =>
         {
             _walking.Hold(effect, link, shown: true);
-            // Restarts its particles and trails here.
+            // Restarts the effect's particles and trails at their new place.
             ModelNodes.ClearTrails(effect);
             effect.SetActive(false);
             effect.SetActive(true);

@@ -80,7 +80,7 @@ public class FootprintCopyBehavior(Actor owner) : IActorBehavior(owner)
         yield return slot.Fill(path, ObjCachePoolType.SFX, copy =>
         {
             copy.Transform.Position = place;
-            // Restarts its particles here.
+            // Restarts the copy's particles at their new place.
             copy.SetActive(false);
             copy.SetActive(true);
             var countdown = copy.GetOrAddComponent<DelayTimeComponent>();

@@ -115,7 +115,7 @@ public class ActionEscortWalkTargetPath : ActorAction
     [Stored] public float nearRadius = 3;
     [Stored] public float farRadius = 10;
 
-    /// <summary>Name of the task to switch off once the walk has begun.</summary>
+    /// <summary>Name of the task that this one switches off when it starts.</summary>
     [Stored] public string WaitName = "";
 
     /// <summary>Name of the tree's <see cref="ActionEscortDataManager"/>.</summary>

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Marks where the player has tapped the ground: the newest mark stays until the walk ends, older ones a moment longer.</summary>
+/// <summary>Marks where the player has tapped the ground. A mark stays until the walk ends, or until a moment after the next tap.</summary>
 internal sealed class GroundMarks
 {
     private const string Template = ResPath.EFFECT_CLICKARROW;
