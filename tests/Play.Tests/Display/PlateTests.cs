@@ -146,6 +146,9 @@ public sealed class PlateTests
         ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER, guest.GetModel());
         game.StepUntil(() => game.Read("PlayerHpBar/NameText") == "Hollow", "shows the panel", within: 1);
         Assert.Equal("0/0", game.Read("PlayerHpBar/HpText"));
+        guest.FullLife = 250_000_000;
+        guest.CurLife = 120_999_999;
+        Assert.Equal("120M/250M", game.Read("PlayerHpBar/HpText"));
 
         game.GoTo(Fight.Arena.Lake);
         Assert.False(game.Sees("Hollow"));

@@ -12,9 +12,6 @@ public partial class UIWidgetHelp
     private const ulong TenThousand = 10_000;
     private const ulong HundredMillion = 100_000_000;
 
-    private static bool CountsInTenThousands =>
-        Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN;
-
     /// <summary>Shortens from 10,000 on; no trailing zeros.</summary>
     public static string GetLargeNumberString(ulong number, uint decimalPlaces = 1) =>
         number < 10_000 ? Plain(number) : Short(number, 99_999_999, Pattern('#', decimalPlaces));
@@ -46,6 +43,11 @@ public partial class UIWidgetHelp
         return str.Length >= length ? str[..length] : str.PadRight(length, '0');
     }
 
+    /// <summary>Whether numbers have units of ten thousand: in the languages that count so, and where the table lacks the other unit.</summary>
+    /// <param name="unless">The other unit's key.</param>
+    internal static bool CountsInTenThousands(string unless) =>
+        Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN || !DBConstText.HasText(unless);
+
     private static string Plain(ulong number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Limits the decimals to 255, more than any number has.</summary>
@@ -67,7 +69,7 @@ public partial class UIWidgetHelp
             >= Million => (Million, "NUMBER_MILLIONS"),
             _ => (Thousand, "NUMBER_THOUSANDS"),
         };
-        if (CountsInTenThousands || !DBConstText.HasText(unit))
+        if (CountsInTenThousands(unless: unit))
             (size, unit) = number > mostInTenThousands ? (HundredMillion, "HANG_YI") : (TenThousand, "TEN_THOUSAND");
         return (number / (double)size, TextHelper.GetConstText(unit));
     }

@@ -7,9 +7,9 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public class UIPlayerHpBarBehaviour : IUIBehaviour
 {
-    /// <summary>From this full life on, numbers are shown in units of ten thousand.</summary>
+    /// <summary>From this full life on, numbers are shortened.</summary>
     private const long LongNumber = 100_000_000;
-    private const long TenThousand = 10_000;
+    private const long TenThousand = 10_000, Million = 1_000_000;
 
     private readonly Subscriptions _events = new();
     private SceneObject? _panel;
@@ -148,7 +148,9 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
             _lifeText?.Text = $"{life}/{player.FullLife}";
             return;
         }
-        var unit = TextHelper.GetConstText("TEN_THOUSAND");
-        _lifeText?.Text = $"{life / TenThousand}{unit}/{player.FullLife / TenThousand}{unit}";
+        const string Millions = "NUMBER_MILLIONS";
+        var (size, key) = UIWidgetHelp.CountsInTenThousands(unless: Millions) ? (TenThousand, "TEN_THOUSAND") : (Million, Millions);
+        var unit = TextHelper.GetConstText(key);
+        _lifeText?.Text = $"{life / size}{unit}/{player.FullLife / size}{unit}";
     }
 }
