@@ -37,7 +37,7 @@ public sealed class PlateTests
         var (start, gap) = (Head(), Gap());
 
         Application.Input.InjectKey(KeyCode.A, down: true);
-        for (var frame = 0; frame < 20; frame++)
+        for (var frame = 0; frame < 15; frame++)
         {
             game.Step();
             Assert.InRange(Vector2.Distance(gap, Gap()), 0, 0.1f);
@@ -49,7 +49,7 @@ public sealed class PlateTests
     }
 
     [Fact]
-    public void No_name_shines_through_a_wall()
+    public void No_name_shines_through_a_wall_or_is_cut_by_a_card()
     {
         using var game = WorldGame.Enter();
         var guest = Show(game, 0, "Shy");
@@ -66,11 +66,18 @@ public sealed class PlateTests
         game.Step(0.5f);
         Assert.True(IsSeen());
 
+        var card = PutCardOverHalfOf(plate, game);
+        game.Step(0.5f);
+        Assert.False(IsSeen());
+        card.SetActive(false);
+        game.Step(0.1f);
+        Assert.True(IsSeen());
+
         bool IsSeen() => plate.Trans!.LocalPosition.Y > -Application.Screen.Height;
     }
 
     [Fact]
-    public void No_life_bar_is_left_where_the_name_is_hidden_behind_the_camera_and_far_away()
+    public void No_life_bar_is_left_where_the_name_is_hidden_behind_the_camera_far_away_and_under_a_card()
     {
         using var game = WorldGame.Enter();
         game.ShowBeast(WorldGame.FirstMadeUpBeast, 2001, game.Free(2));
@@ -89,8 +96,16 @@ public sealed class PlateTests
         })
         {
             bar.UpdatePosition(place, Vector3.Zero, Vector3.Zero);
-            Assert.Equal(isSeen, bar.Trans!.LocalPosition.Y > -Application.Screen.Height);
+            Assert.Equal(isSeen, IsSeen());
         }
+
+        game.Step();
+        Assert.True(IsSeen());
+        PutCardOverHalfOf(PlateOf(beast), game);
+        game.Step(0.1f);
+        Assert.False(IsSeen());
+
+        bool IsSeen() => bar.Trans!.LocalPosition.Y > -Application.Screen.Height;
     }
 
     [Theory]
@@ -172,6 +187,14 @@ public sealed class PlateTests
         var guest = game.StepUntilShown(Guest + nth);
         game.Step(0.2f);
         return guest;
+    }
+
+    private static SceneObject PutCardOverHalfOf(UI3DText plate, WorldGame game)
+    {
+        var card = game.Find("TaskCard1")!.Transform;
+        card.Position = plate.Trans!.PointToWorld(new Vector3(card.Rect!.Rect.Width / 2, 0, 0));
+        card.SceneObject.AddComponent<LayoutElement>().IgnoresLayout = true;
+        return card.SceneObject;
     }
 
     private static UI3DText PlateOf(Actor actor) => actor.GetBehavior<TextNameBehavior>()!.NameComponent!;

@@ -1,12 +1,14 @@
 using System.Numerics;
 using Hearth;
+using Kiln;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The layer of the name plates. Once per frame, it reads for all of them the cameras and the player's position.</summary>
+/// <summary>The layer of the name plates. Once per frame, it reads for all of them the cameras, the player's position and the cards over them.</summary>
 [LateOrder(HudPlacement.LateOrder - 1)]
 internal sealed class PlateLayer : Behaviour
 {
+    private readonly List<Rect> _cards = [];
     private float _sightSquared;
     private Vector3? _player;
 
@@ -24,11 +26,21 @@ internal sealed class PlateLayer : Behaviour
         return found.W > 0;
     }
 
+    /// <summary>Whether a card lies over some of this area.</summary>
+    public bool IsUnderCard(Rect area)
+    {
+        foreach (var card in _cards)
+            if (card.Overlaps(area))
+                return true;
+        return false;
+    }
+
     protected override void OnCreated() =>
         _sightSquared = GameConstHelper.GetFloat("GAME_MWAR_ACTOR_HEAD_TEXT_MAX_VISIBLE_DISTANCE_SQUARE");
 
     protected override void OnLateUpdate()
     {
+        FindCards();
         _player = Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive() ? player.Position : null;
         if (HudPlacement.WorldCamera is not { } camera || UIMainCtrl.MainCam is not { } interfaceCamera)
             return;
@@ -40,5 +52,15 @@ internal sealed class PlateLayer : Behaviour
             * new Matrix4x4(right.X, right.Y, 0, 0, up.X, up.Y, 0, 0, 0, 0, 0, 0, center.X, center.Y, 0, 1);
 
         Vector3 PlaceOf(Vector2 pixel) => Transform.PointToLocal(interfaceCamera.ScreenToWorld(new Vector3(pixel, 0)));
+    }
+
+    private void FindCards()
+    {
+        _cards.Clear();
+        foreach (var cover in PlateCover.Shown)
+        {
+            var bounds = WUIMath.CalculateAbsoluteBounds(cover.Transform.Rect);
+            _cards.Add(Rect.FromMinMax(Transform.PointToLocal(bounds.Min).AsVector2(), Transform.PointToLocal(bounds.Max).AsVector2()));
+        }
     }
 }

@@ -119,7 +119,8 @@ public class UI3DProgressBar : HudFollower
         if (!Trans.IsAlive() || _plates is null)
             return;
         var point = targetPosition + offset;
-        if (_plates.IsOutOfSight(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
+        var hasName = Target?.GetBehavior<TextNameBehavior>()?.NameComponent is not { IsUnderCard: true };
+        if (!hasName || _plates.IsOutOfSight(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
             Trans.FollowInPicture(point, screenOffset);

@@ -24,7 +24,11 @@ public partial class UI3DText : HudFollower
     private Transform? _head;
     private Vector3 _scale = Vector3.One;
     private Transform? _rows;
+    private VerticalLayoutGroup? _layout;
     private PlateLayer? _layer;
+
+    /// <summary>Whether the plate is parked because a card would cut it.</summary>
+    internal bool IsUnderCard { get; private set; }
 
     /// <summary>Offset from the owner, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
@@ -53,7 +57,8 @@ public partial class UI3DText : HudFollower
         _owner = Transform;
         _rows = Trans.Find("Layout");
         _rows.SetShown(true);
-        _rows?.GetComponent<VerticalLayoutGroup>()?.Enabled = true;
+        _layout = _rows?.GetComponent<VerticalLayoutGroup>();
+        _layout?.Enabled = true;
         FindTexts();
         FindMarks();
         FindStyledParts();
@@ -69,25 +74,36 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>Parks a plate that is behind the camera, behind a wall or far from the player. One beside the picture needs no parking.</summary>
+    /// <summary>Parks a plate that is behind the camera, a wall or a card, or far from the player. One beside the picture needs no parking.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _layer is null)
             return;
         var point = targetPosition + offset;
         var isShown = _layer.TryFind(point, out var place) && !_layer.IsOutOfSight(targetPosition) && !IsCovered(point);
-        Trans.LocalPosition = isShown ? place + screenOffset : HudPlacement.Parked;
+        place += screenOffset;
+        IsUnderCard = isShown && WouldBeCut(place);
+        Trans.LocalPosition = isShown && !IsUnderCard ? place : HudPlacement.Parked;
     }
 
     protected override void OnDestroyed()
     {
         HideDialogBubble(0);
         _lifeBar?.SetTargetActor(null);
-        _rows?.GetComponent<VerticalLayoutGroup>()?.Enabled = false;
+        _layout?.Enabled = false;
         if (_usualFontSize != 0)
             FontSize = _usualFontSize;
         UIHudActorWindow.Recycle(Trans, PoolKey);
         (Trans, _lifeBar, TextLabel, _name) = (null, null, null, "");
+    }
+
+    /// <summary>Whether a card would cut the rows, which stand centred on that place. What somebody says is never hidden.</summary>
+    private bool WouldBeCut(Vector3 place)
+    {
+        if (_bubble is { SceneObject.ActiveSelf: true })
+            return false;
+        var (width, height) = (_layout?.PreferredWidth ?? 0, _layout?.PreferredHeight ?? 0);
+        return _layer!.IsUnderCard(new Rect(place.X - width / 2, place.Y, width, height));
     }
 
     /// <summary>Finds a part of the visual and hides it.</summary>
