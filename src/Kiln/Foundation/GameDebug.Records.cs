@@ -9,7 +9,7 @@ public static partial class GameDebug
     /// <summary>Fields that open an account, a session or a locked offer.</summary>
     private static readonly HashSet<string> _secrets = ["password", "token", "openkey", "pass"];
 
-    /// <summary>All fields of a protocol record, or of any object, as lines of text.</summary>
+    /// <summary>The fields of a protocol record, or of any object, as lines of text. Secrets are masked.</summary>
     public static string ParseProtoPack(object? pack)
     {
         var text = new StringBuilder();

@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using Hearth;
 
-/// <summary>The log that game code and scripts write to; this build prints errors only.</summary>
-/// <remarks>The compiler leaves out calls of the silent methods, with the texts that they would build.</remarks>
+/// <summary>The log that game code and scripts write to. It prints errors only.</summary>
+/// <remarks>In a release build, the compiler leaves out calls of the silent methods, with the texts that they would build.</remarks>
 [ScriptVisible]
 public static partial class GameDebug
 {

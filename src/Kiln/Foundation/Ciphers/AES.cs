@@ -15,14 +15,14 @@ public static class AES
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
     }
 
-    /// <summary>Ends with the zero characters that padded the last block.</summary>
+    /// <summary>The decoded text still ends with the zero characters that padded it.</summary>
     public static string Decode(string text, string key, string iv)
     {
         using var aes = Create(key);
         return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text), Encoding.UTF8.GetBytes(iv), PaddingMode.Zeros));
     }
 
-    /// <summary>Decodes a reply from outside, without the padding; empty if it was not encrypted with the key.</summary>
+    /// <summary>Decodes a reply from outside and removes its padding. Empty if the reply is no ciphertext; a wrong key gives garbage.</summary>
     public static string DecodeReply(string reply, string key, string iv)
     {
         try

@@ -11,7 +11,7 @@ public static class EncryptUtils
         return des.EncryptEcb(data, PaddingMode.PKCS7);
     }
 
-    /// <summary>Throws if the key is wrong or the data is damaged.</summary>
+    /// <summary>A wrong key or damaged data usually throws, but may also give garbage.</summary>
     public static byte[] Decrypt(byte[] data, byte[] key)
     {
         using var des = Create(key);

@@ -5,7 +5,7 @@ public class DelayTimeComponent : Behaviour
 {
     public delegate void EndCallBack(object? args);
 
-    /// <summary>A callback with the object that it gets.</summary>
+    /// <summary>A callback and the argument that it is called with.</summary>
     public class EndCallBackInfo(EndCallBack call_back, object? args)
     {
         public EndCallBack m_CallBack = call_back;
@@ -42,7 +42,7 @@ public class DelayTimeComponent : Behaviour
         _endCallBacks.Clear();
     }
 
-    /// <summary>Ends the countdown now.</summary>
+    /// <summary>Ends a running countdown early, with its end action and its callbacks.</summary>
     public virtual void OnStop()
     {
         if (!_counting)

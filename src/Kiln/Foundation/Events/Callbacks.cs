@@ -1,4 +1,4 @@
-/// <summary>Runs callbacks that are due only once.</summary>
+/// <summary>Runs a stored callback and forgets it.</summary>
 internal static class Callbacks
 {
     /// <summary>Clears the field first, so the callback may set the next one.</summary>

@@ -23,7 +23,7 @@ public class EventCtrl
         KilnEngine.Pool<EventProcessFunc>.List.Free(handlers);
     }
 
-    /// <summary>Called by the owner when it is destroyed.</summary>
+    /// <summary>Removes all handlers, when the events' owner is destroyed.</summary>
     public void Destory() => _handlers.Clear();
 
     public static bool ContainProcess(EventProcessFunc? funcList, EventProcessFunc processFunc) =>

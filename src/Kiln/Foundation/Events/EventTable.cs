@@ -11,8 +11,8 @@ internal sealed class EventTable<TKey, THandler>
 
     public void Add(TKey id, THandler? handler)
     {
-        // Scripts can pass nil.
         var list = _handlers.GetOrNew(id);
+        // Scripts can pass nil.
         if (handler is not null && !list.Contains(handler))
             list.Add(handler);
     }
@@ -27,10 +27,10 @@ internal sealed class EventTable<TKey, THandler>
 
     public void Clear() => _handlers.Clear();
 
-    /// <summary>The live list, or null.</summary>
+    /// <summary>The live list of an event's handlers; null if it has none.</summary>
     public List<THandler>? Get(TKey id) => _handlers.GetValueOrDefault(id);
 
-    /// <summary>A copy from the list pool, which the caller returns; null if nobody ever subscribed.</summary>
+    /// <summary>A copy of an event's handlers, which the caller must return to the list pool; null if the event has no list.</summary>
     public List<THandler>? Lend(TKey id)
     {
         if (!_handlers.TryGetValue(id, out var list))

@@ -51,7 +51,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Deletes a file that does no harm if something, such as a virus scanner, still holds it.</summary>
+    /// <summary>Deletes a leftover file. It may stay if another program, such as a virus scanner, holds it open.</summary>
     private static void Discard(string path)
     {
         try

@@ -6,7 +6,7 @@ using Kiln;
 
 namespace Utils;
 
-/// <summary>The zip tool of the table archive, whose passwords are derived from a text.</summary>
+/// <summary>Packs and unpacks the table archive, with a zip password derived from a text.</summary>
 public class ZipClass
 {
     private const string ArchiveEnding = ".uass";

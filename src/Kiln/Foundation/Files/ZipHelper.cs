@@ -77,7 +77,11 @@ public static class ZipHelper
         return archive;
     }
 
-    /// <summary>After a failure, the folder's remaining files are skipped; its subfolders are still packed.</summary>
+    /// <summary>False if anything is missing in the archive.</summary>
+    /// <remarks>
+    /// After a file that fails, the folder's other files are skipped, but its subfolders are packed.
+    /// After a subfolder that fails, everything is skipped.
+    /// </remarks>
     private static bool Pack(DirectoryInfo folder, ZipOutputStream archive, string prefix)
     {
         var path = $"{prefix}{folder.Name}/";

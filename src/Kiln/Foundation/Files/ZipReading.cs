@@ -3,10 +3,10 @@ using ICSharpCode.SharpZipLib.Zip;
 
 namespace Kiln;
 
-/// <summary>What both zip tools do with an open archive.</summary>
+/// <summary>Opens, reads and unpacks zip archives.</summary>
 internal static class ZipReading
 {
-    /// <summary>Most memory reserved on the archive's word alone; larger entries grow while being read.</summary>
+    /// <summary>Most bytes reserved for an entry before it is read, since the size that an archive states may be wrong.</summary>
     private const int TrustedSize = 64 << 20;
 
     public static ZipFile Open(string path, string? password) => new(path) { Password = password };

@@ -20,7 +20,7 @@ public static class JSONEditorHelper
 
     public static void IgnoreNonWritable(ref IList<JsonProperty> list) => RemoveWhere(list, property => !property.Writable);
 
-    /// <summary>Also drops what only editors need.</summary>
+    /// <summary>Drops properties that cannot be written, and those that only editors need.</summary>
     public static void RuntimePropertyFilter(ref IList<JsonProperty> list)
     {
         IgnoreNonWritable(ref list);

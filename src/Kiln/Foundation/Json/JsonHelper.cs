@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace JsonEx;
 
-/// <summary>Settings for texts with objects of several classes; only known classes are created from them.</summary>
+/// <summary>Settings for JSON that holds objects of several classes. Only known classes are created from it.</summary>
 [Hearth.ScriptVisible]
 public static class JsonHelper
 {

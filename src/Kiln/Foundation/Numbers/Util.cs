@@ -5,7 +5,7 @@ using Hearth;
 namespace zr.Maths;
 
 /// <summary>Angles on the ground, chance, digits and bits.</summary>
-/// <remarks>Angles are radians, counted from the x axis to the z axis, as the movement messages carry them.</remarks>
+/// <remarks>Unless a method says otherwise, angles are radians from the x axis to the z axis, as in the movement messages.</remarks>
 [ScriptVisible]
 public static partial class Util
 {
@@ -16,7 +16,7 @@ public static partial class Util
 
     public static float VectorToAngle(Vector3 vec) => VectorToAngle(new Vector2(vec.X, vec.Z));
 
-    /// <summary>In (0, 2π].</summary>
+    /// <summary>The angle from the x axis to the y axis, plus π: in (0, 2π].</summary>
     public static float VectorToAngleXY(Vector3 vec) => VectorToAngle(new Vector2(vec.X, vec.Y)) + MathF.PI;
 
     public static Vector3 AngleToVector(float angle) => new(MathF.Cos(angle), 0, MathF.Sin(angle));

@@ -9,7 +9,7 @@ public static class Pool<T>
 {
     public static class List
     {
-        /// <summary>Lending this many lists of one kind at once means that somebody forgot to return them.</summary>
+        /// <summary>If more lists of one type are lent at once, somebody forgot to return them.</summary>
         private const int MostLent = 100;
 
         private static readonly Queue<List<T>> _free = new();

@@ -1,4 +1,4 @@
-/// <summary>A pool that several threads may use; the functions run outside its lock.</summary>
+/// <summary>A pool that several threads may use. The caller's functions run outside its lock.</summary>
 public class SimpleObjectPool<T> where T : class, new()
 {
     private const uint DefaultMaxSize = 10;

@@ -27,7 +27,7 @@ public static class CoroutineManager
         return routine;
     }
 
-    /// <summary>Routines started later go first, so that a waiting one sees the end of another in the same frame.</summary>
+    /// <summary>Steps the routines that joined last first, so that an earlier one that waits for them goes on in the same frame.</summary>
     public static void Update(float delta_time)
     {
         WaitForHeavyCall.ResetHeavyCall();

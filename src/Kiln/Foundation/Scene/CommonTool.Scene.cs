@@ -62,7 +62,7 @@ public static partial class CommonTool
         }
     }
 
-    /// <summary>Seconds for which the particles below play; -1 if one of their systems loops.</summary>
+    /// <summary>Seconds for which the emitting particle systems of an object's tree play; -1 if one of them loops.</summary>
     public static float ParticleSystemLength(Transform transform)
     {
         var systems = KilnEngine.Pool<ParticleSystem>.List.New();
@@ -86,7 +86,7 @@ public static partial class CommonTool
         return longest;
     }
 
-    /// <summary>For scripts: true for a missing value, and for an engine object that is destroyed or never part of a scene.</summary>
+    /// <summary>For scripts: true for nil, the text "null", a destroyed engine object, and any asset.</summary>
     public static bool IsNull(object? obj) => obj switch
     {
         null or "null" => true,

@@ -14,7 +14,7 @@ public static partial class CommonTool
         set => Application.Clock.Scale = value;
     }
 
-    /// <summary>Fills a list with the counts that a script's table holds in order.</summary>
+    /// <summary>Fills a list with i headings. The script's table holds the number of entries below each.</summary>
     public static void SetHierarchicalListData(HierarchicalList hl, int i, LuaTable t)
     {
         var counts = new List<int>(t.Length);

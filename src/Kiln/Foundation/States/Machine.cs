@@ -56,7 +56,7 @@ public partial class Machine
 
     public void RemoveState(State s) => _states.Remove(s);
 
-    /// <summary>Ends the machine for good.</summary>
+    /// <summary>Drops all states. Further calls do nothing until the machine is reset.</summary>
     public void Destroy()
     {
         if (_destroyed)
@@ -81,7 +81,7 @@ public partial class Machine
         _current = null;
     }
 
-    /// <summary>Goes down the chain as it was before; then the chain below the first new state gets the event once more.</summary>
+    /// <summary>Offers the event to the chain as it was before. Then the chain below the first new state gets the event once more.</summary>
     /// <returns>The state entered last, or null.</returns>
     private State? Walk(State? state, uint fsmEvent, object?[] param)
     {

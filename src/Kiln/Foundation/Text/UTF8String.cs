@@ -25,7 +25,7 @@ public class UTF8String
 
     public string getContent() => _content;
 
-    /// <summary>The text with its escapes decoded; a backslash that does not begin one is dropped.</summary>
+    /// <summary>The text with its escapes decoded. A backslash before any other character is dropped.</summary>
     public override string ToString()
     {
         var text = new StringBuilder(_content.Length);

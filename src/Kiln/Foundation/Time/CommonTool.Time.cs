@@ -34,7 +34,7 @@ public static partial class CommonTool
         return h + m == 0 ? s + texts.SecondUnit : Part(h, texts.HourUnit) + Part(m, texts.MinuteUnit);
     }
 
-    /// <summary>How long somebody was away.</summary>
+    /// <summary>How long somebody was away: hours and minutes, or minutes and seconds below an hour.</summary>
     public static string SecondsToStr_4(int total_seconds)
     {
         var (h, m, s) = SplitSeconds(total_seconds);

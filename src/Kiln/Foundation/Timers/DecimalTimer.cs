@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>A countdown like <see cref="Timer"/>, whose milliseconds stay exact even after days.</summary>
+/// <summary>A countdown in milliseconds that stays exact even over days, unlike <see cref="Timer"/>.</summary>
 public class DecimalTimer(decimal time, bool loop, decimal detalTime)
 {
     public delegate void DetalCallback(decimal remainTime);

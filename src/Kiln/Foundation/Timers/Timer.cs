@@ -3,7 +3,10 @@ using Hearth;
 namespace Utils;
 
 /// <summary>A countdown in milliseconds of real time, which starts when it is created.</summary>
-/// <remarks>The periodic callback comes whenever the remaining time has changed by more than the interval.</remarks>
+/// <remarks>
+/// The first periodic callback comes with the first step that leaves more than the interval,
+/// each further one once the remaining time has changed by more than the interval.
+/// </remarks>
 [ScriptVisible]
 public class Timer
 {
@@ -117,7 +120,7 @@ public class Timer
         return hours < 1 ? $"{minutes:D2}分{seconds:D2}秒" : $"{hours:D2}时{minutes:D2}分{seconds:D2}秒";
     }
 
-    /// <summary>The same with colons.</summary>
+    /// <summary>Minutes and seconds, and from one hour on also hours, with colons.</summary>
     public static string GetFMTTime2(float fTime)
     {
         var (hours, minutes, seconds) = Split(fTime);

@@ -19,7 +19,7 @@ public class TimerManager
 
     public void RegisterTimer(Timer timer) => _timers[timer.ID] = timer;
 
-    /// <summary>Removes all timers. The next update counts from the program's start, so timers created before it run out at once.</summary>
+    /// <summary>Removes all timers. Timers created before the next update lose the whole time since the program's start.</summary>
     public void Reset()
     {
         _timers.Clear();

@@ -9,7 +9,7 @@ public static class Tuple
 
     public static Tuple<T1, T2, T3, T4> Create<T1, T2, T3, T4>(T1 a, T2 b, T3 c, T4 d) => new(a, b, c, d);
 
-    /// <summary>The same in every run, so that an order by hash is, too.</summary>
+    /// <summary>Unlike <see cref="HashCode"/>, gives the same result in every run, so that an order by hash stays the same.</summary>
     internal static int Hash(params ReadOnlySpan<int> items)
     {
         var hash = 17;
@@ -19,7 +19,7 @@ public static class Tuple
     }
 }
 
-/// <summary>Two values.</summary>
+/// <summary>Two values, compared by value.</summary>
 public sealed record Tuple<T1, T2>(T1 item1_, T2 item2_)
 {
     public void Unpack(Action<T1, T2> action) => action(item1_, item2_);
@@ -29,7 +29,7 @@ public sealed record Tuple<T1, T2>(T1 item1_, T2 item2_)
     public override string ToString() => $"Tuple({item1_}, {item2_})";
 }
 
-/// <summary>Three values.</summary>
+/// <summary>Three values, compared by value.</summary>
 public sealed record Tuple<T1, T2, T3>(T1 item1_, T2 item2_, T3 item3_)
 {
     public void Unpack(Action<T1, T2, T3> action) => action(item1_, item2_, item3_);
@@ -37,7 +37,7 @@ public sealed record Tuple<T1, T2, T3>(T1 item1_, T2 item2_, T3 item3_)
     public override int GetHashCode() => Tuple.Hash(item1_!.GetHashCode(), item2_!.GetHashCode(), item3_!.GetHashCode());
 }
 
-/// <summary>Four values.</summary>
+/// <summary>Four values, compared by value.</summary>
 public sealed record Tuple<T1, T2, T3, T4>(T1 item1_, T2 item2_, T3 item3_, T4 item4_)
 {
     public void Unpack(Action<T1, T2, T3, T4> action) => action(item1_, item2_, item3_, item4_);

@@ -4,7 +4,7 @@ using Kiln;
 
 public partial class HttpRequest
 {
-    /// <summary>The version for scripts.</summary>
+    /// <summary>Posts a form whose fields and files are given as a script's tables.</summary>
     /// <param name="url">Where to post.</param>
     /// <param name="values">Text fields.</param>
     /// <param name="files">Paths by field name, of files in the game's own folder.</param>

@@ -77,7 +77,7 @@ public class WWWLoadImage : Behaviour
         return string.Join('_', name.Split([.. Path.GetInvalidFileNameChars(), '\\', ':', '?', '*', '"', '<', '>', '|']));
     }
 
-    /// <summary>Puts a finished download on the raw image; false without a picture or an image.</summary>
+    /// <summary>Shows a finished download. False if it is not a picture, or if the object has no raw image.</summary>
     public bool SetImage(WebRequest www, string textureName, bool bInitHide) =>
         www.ToTexture() is { } texture && Show(texture, textureName, bInitHide);
 
