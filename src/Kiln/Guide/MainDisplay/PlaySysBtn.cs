@@ -15,7 +15,7 @@ public class PlaySysBtn : Behaviour
         HIDE = 2,
     }
 
-    /// <summary>Alpha with which a button comes back.</summary>
+    /// <summary>Alpha from which a returning button fades in.</summary>
     private const float FirstAlpha = 0.1f;
 
     /// <summary>Length of the movement in seconds.</summary>

@@ -45,7 +45,7 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
                 continue;
             var anchor = _anchors[name] = new Anchor(animation);
             animation.PlayOnActivation = false;
-            // Anchors may share a clip, whose event names the anchor that started it last.
+            // Ignores the event's own text: if anchors share a clip, it names only the one that started the clip last.
             animation.SceneObject.AddComponent<AnimationEventBridge>().onPlayAnimationEnd =
                 _ => OnPlayAnimationEnd($"{name}~{anchor.PlayingState}");
         }

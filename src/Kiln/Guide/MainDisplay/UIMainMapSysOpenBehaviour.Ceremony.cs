@@ -10,7 +10,7 @@ namespace zr.ui.wui;
 /// <summary>The ceremony of a new system: a panel announces it, and after a tap or a while its button flies to its place.</summary>
 public partial class UIMainMapSysOpenBehaviour
 {
-    /// <summary>In seconds, like the other durations below.</summary>
+    /// <summary>In seconds, as are all durations of the ceremony.</summary>
     public const float SYS_OPEN_BTN_FLY_DURATION = 1.5f;
     public const float SYS_OPEN_BTN_TR_DURATION = 0.3f;
     public const float SYS_OPEN_BTN_LB_DURATION = 0.4f;
@@ -76,7 +76,7 @@ public partial class UIMainMapSysOpenBehaviour
     /// <summary>Flies in the buttons of all waiting systems.</summary>
     public void OnClickSysOpenBtn() => _run ??= CoroutineManager.StartCoroutine(PlayOpenSysAnimRoutine());
 
-    /// <summary>A cut-scene ends the run; the remaining systems keep waiting.</summary>
+    /// <summary>Flies in the buttons of the waiting systems one by one. If a cut-scene begins, the remaining systems keep waiting.</summary>
     public IEnumerator PlayOpenSysAnimRoutine()
     {
         yield return new SafeWaitForSeconds(0);
@@ -92,7 +92,7 @@ public partial class UIMainMapSysOpenBehaviour
                 foreach (var seconds in FlyIn(system, button))
                 {
                     yield return new SafeWaitForSeconds(seconds);
-                    // Either it has landed, or the server has closed it on the way.
+                    // The button has landed, or the server has closed its system on the way.
                     if (!Systems.GetAllWaitingSysList().Contains(system))
                         break;
                 }
@@ -264,7 +264,7 @@ public partial class UIMainMapSysOpenBehaviour
         return seconds;
     }
 
-    /// <summary>Also moves the button there. A shared button follows its owner's row.</summary>
+    /// <summary>Moves a button to where it will stand, and returns the place. If systems share the button, its owner's row decides.</summary>
     private Vector3 LandingPlaceOf(UISysConfigBtn button)
     {
         if (button.Param is [SysConfig owner, ..])
@@ -294,7 +294,7 @@ public partial class UIMainMapSysOpenBehaviour
         _veil?.Color = isShown ? Color.White : default;
     }
 
-    /// <summary>Leaves the panel ready for the next system.</summary>
+    /// <summary>Hides the panel, ready for the next system.</summary>
     private void ClosePanel()
     {
         foreach (var area in _areas.Values)

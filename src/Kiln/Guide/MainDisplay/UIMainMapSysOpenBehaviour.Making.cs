@@ -92,7 +92,7 @@ public partial class UIMainMapSysOpenBehaviour
         bagPoint.Transform.Rect?.AnchoredPosition3D = _bagPointPlace;
     }
 
-    /// <summary>Adds the script module that an entry names, "#" in front marking a class, or else the game's component.</summary>
+    /// <summary>Adds the script module of an entry's name, or else the game's component. A "#" in front marks a module that is a class.</summary>
     private static void AddOwnBehaviour(SceneObject button, string entry)
     {
         var isClass = entry[0] == '#';

@@ -97,7 +97,7 @@ public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
     private void AddArea(ESysBtnPos pos, string root, string template, string flyer) =>
         _areas[pos] = new SysButtonArea(Window!, pos, root, template, flyer);
 
-    /// <summary>Lets the red points of listed systems light the one on the button that lists them.</summary>
+    /// <summary>Notes the systems that a system's button lists, and lets their red points light that button's.</summary>
     private void NoteListedSystems(SysConfig system)
     {
         foreach (var id in system.DropDownType == 1 ? system.DropDown : [])

@@ -42,7 +42,7 @@ public partial class GuideManager
             GoOnAfter(step);
     }
 
-    /// <summary>Does so only if it is the current step of a guide that may run.</summary>
+    /// <summary>Finishes a step if it is the current one of a guide that may run.</summary>
     public void FinishGuideStep(uint guideId, uint stepId)
     {
         if (ListeningStepDict.GetValueOrDefault(guideId) is { } step && step.StepId == stepId)

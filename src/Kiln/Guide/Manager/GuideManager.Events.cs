@@ -48,7 +48,7 @@ public partial class GuideManager
             guide.IsFinished = true;
             GameDebug.Log("Finished guide id : " + guide.Id);
         }
-        // A role with no finished guide is new: data saved under its number is another's.
+        // A role with no finished guide is new. What is saved under its number is left from another role.
         if (info.guide_ids.Count == 0 && SavedGuide > 0)
             SavedGuide = 0;
         StartListening();

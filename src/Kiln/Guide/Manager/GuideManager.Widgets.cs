@@ -20,7 +20,7 @@ public partial class GuideManager
     /// <summary>Called when the first touch ends, wherever it was.</summary>
     public OnTouchedDelegate? OnTouched { get; set; }
 
-    /// <summary>These objects and everything below them cover nothing. Scripts may add their own.</summary>
+    /// <summary>Objects that, with everything below them, never count as covering a widget. Scripts may add their own.</summary>
     public List<SceneObject> IgnoreRaycastSceneObjects { get; } = [];
 
     /// <summary>Null while its window is not shown.</summary>
@@ -78,7 +78,7 @@ public partial class GuideManager
         return _partsOfPaths.TryGetValue(path, out var parts) ? parts : _partsOfPaths[path] = path.Split(':');
     }
 
-    /// <summary>Each map has its own guide window.</summary>
+    /// <summary>Keeps the current guide window among the ignored objects. Each map has a new one.</summary>
     private void IgnoreGuideWindow()
     {
         var ignored = IgnoreRaycastSceneObjects;

@@ -25,7 +25,7 @@ public partial class GuideManager : Singleton<GuideManager>
     /// <summary>The current step of each guide that may run now, by guide id, in the order of trying.</summary>
     public OrderedDictionary<uint, Step> ListeningStepDict { get; } = [];
 
-    /// <summary>The same for requested guides; they come before all others.</summary>
+    /// <summary>The current step of each requested guide, by guide id. Requested guides come before all others.</summary>
     public OrderedDictionary<uint, Step> ForceStartStepDict { get; } = [];
 
     public Step? PlayingGuideStep { get; private set; }

@@ -18,7 +18,7 @@ public class LockIconDataMgr : Singleton<LockIconDataMgr>
         events.SubscribeClientEvent(ClientEvent.CE_SYS_CLOSE, OnSystemClose);
     }
 
-    /// <summary>A lock that stays enabled is not bound again until it is next enabled.</summary>
+    /// <summary>Forgets all locks. Each is bound again when it is next enabled.</summary>
     public void Reset() => _locks.Clear();
 
     /// <summary>Tells the player why the system is closed.</summary>

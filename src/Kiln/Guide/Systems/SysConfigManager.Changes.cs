@@ -84,7 +84,7 @@ public partial class SysConfigManager
         AnnounceClosed(system);
     }
 
-    /// <summary>Takes the system off the screen; it still counts as open.</summary>
+    /// <summary>Takes a system off the screen. It still counts as open, unless it was waiting for its ceremony.</summary>
     public void CloseSys(uint sysId)
     {
         if (FindToClose(sysId) is { } system && (_waiting.Remove(system) || _openIds.Contains(sysId)))

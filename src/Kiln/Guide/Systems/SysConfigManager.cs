@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public partial class SysConfigManager : Singleton<SysConfigManager>
 {
-    /// <summary>Systems open without their ceremony.</summary>
+    /// <summary>If set, systems open without their ceremony.</summary>
     public bool SkipSysOpen;
 
     /// <summary>Set by scripts while a mount is being chosen: the mounts open when that is over, not when the server says so.</summary>
@@ -81,9 +81,10 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     /// <summary>Whether a newly opened system waits to be shown.</summary>
     public bool IsWaiting() => _waiting.Count > 0;
 
-    /// <summary>The list itself, not a copy; the next one, too.</summary>
+    /// <summary>The list itself, not a copy.</summary>
     public List<SysConfig> GetAllOpenSysList() => _open;
 
+    /// <summary>The list itself, not a copy.</summary>
     public List<SysConfig> GetAllWaitingSysList() => _waiting;
 
     public SysConfig? GetSysConfigById(uint sysId) => DBSysConfig.Instance?.GetConfigById(sysId);

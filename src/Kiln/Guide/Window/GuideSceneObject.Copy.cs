@@ -53,7 +53,7 @@ public partial class GuideSceneObject
     private static bool IsKept(Behaviour part) => part is TargetModelInfo or UIItemNewSlot or ICanvasElement or Selectable or ILayoutElement
         || DBManager.Instance.GetDB<DBGuideCopyBehavior>()?.ContainType(part.GetType().Name) == true;
 
-    /// <summary>A frame animation is destroyed with its object, unless it is a slot's picture or the copy's own.</summary>
+    /// <summary>Removes a frame animation with its object, but leaves a slot's picture, and any on the copy itself or its children.</summary>
     private static void Remove(Behaviour part, SceneObject copy)
     {
         if (part is not WUIFrameAnimation)

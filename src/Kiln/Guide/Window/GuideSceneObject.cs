@@ -101,7 +101,7 @@ public partial class GuideSceneObject : GuideObject
         return hit != Wnd.EventMask && WUIMath.ContainWidget(Clickable, hit);
     }
 
-    /// <summary>The guide manager starts it again when it can.</summary>
+    /// <summary>Ends the step for now. The guide manager starts it again when it can.</summary>
     private void DropStep()
     {
         Wnd.ResetGuideStep();

@@ -18,7 +18,7 @@ public partial class UIGuideWindow
     /// <summary>What the step does with a click on the copy or the mask.</summary>
     public OnClickDel? OnClickListener { get; set; }
 
-    /// <summary>Sends it to the real control as the player would, but not to its parents.</summary>
+    /// <summary>Clicks or presses the real control as the player would, but not its parents.</summary>
     private static void Forward(Step step, SceneObject target)
     {
         var pointer = new PointerEvent();

@@ -96,7 +96,7 @@ public partial class UIGuideWindow
         (_maskControl, _hole) = (_mask?.GetComponent<HollowOutMask>(), FindChild<RectTransform>("TargetMaskTarget"));
     }
 
-    /// <summary>False if the template lacks the part for it.</summary>
+    /// <summary>Shows the parts that belong to the step's display type. False if the template lacks one.</summary>
     private bool ShowDisplay(Step step)
     {
         var target = CurrentGuideObject?.Measure();
@@ -149,7 +149,7 @@ public partial class UIGuideWindow
         if (away != Vector2.Zero)
         {
             arrow.Transform.Position = target.Center + new Vector3(away, 0) * (target.Extents + new Vector3(_arrowWorldWidth.Value / 2));
-            // Keeps a full height away above and below, and half a width at the sides.
+            // The tip keeps its full height away from an arrow above or below it, and half its width from one beside it.
             tipPoint = arrow.Transform.PointToWorld(new Vector3(away * (arrow.Rect.Size / 2 + tipSize * new Vector2(0.5f, 1)), 0));
         }
 

@@ -34,7 +34,7 @@ public partial class UIGuideWindow : UIBaseWindow
     /// <summary>Catches every touch outside the target's copy.</summary>
     public SceneObject? EventMask { get; private set; }
 
-    /// <summary>Parent of that copy.</summary>
+    /// <summary>Parent of the target's copy.</summary>
     public Transform? TargetTmpRoot { get; private set; }
 
     internal static UIGuideWindow? Shown => UIManager.Instance.GetWindow(nameof(UIGuideWindow)) as UIGuideWindow;
