@@ -10,7 +10,7 @@ internal sealed class DeveloperTools : Behaviour
 {
     private const string WindowPath = "Assets/Res/L_UI/Developer/DebugWindow.template";
 
-    /// <summary>Must run before the watchers of the frame rate are added, so that the display is the first of its class.</summary>
+    /// <summary>Must run before the watchers of the frame rate are added: a search for <see cref="DebugFPS"/> must find the display first.</summary>
     public static void AddTo(SceneObject core)
     {
         MainGame.DebugUI = core.AddComponent<DebugUI>();

@@ -55,10 +55,10 @@ internal sealed class CommandCall(IReadOnlyList<string> parameters, DebugUI? con
     /// <exception cref="ArgumentException">There is no such parameter.</exception>
     public string this[int index] => index < Count ? parameters[index] : throw new ArgumentException($"parameter {index + 1} is missing");
 
-    /// <summary>Throws if the parameter is not such a number.</summary>
+    /// <summary>Throws if the parameter is missing, or is not a number of this type.</summary>
     public T Number<T>(int index = 0) where T : IParsable<T> => T.Parse(this[index], CultureInfo.InvariantCulture);
 
-    /// <summary>Null if the parameter is missing or not such a number.</summary>
+    /// <summary>Null if the parameter is missing, or is not a number of this type.</summary>
     public T? Lenient<T>(int index = 0) where T : struct, IParsable<T> =>
         index < Count && T.TryParse(parameters[index], CultureInfo.InvariantCulture, out var number) ? number : null;
 

@@ -75,7 +75,7 @@ public static partial class DebugCommand
         }
     }
 
-    /// <summary>No digest was announced, and a file that fails its check is deleted; so only its length is checked.</summary>
+    /// <summary>Downloads an address to a fixed place. With SHA1, the request checks only the length: there is no digest to compare.</summary>
     private static void Download(CommandCall call)
     {
         var mainThread = Application.MainThread;

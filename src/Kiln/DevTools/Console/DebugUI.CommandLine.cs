@@ -39,7 +39,7 @@ public partial class DebugUI
         return new Rect(rect.X * x, rect.Y * y, rect.Width * x, Math.Max(rect.Height * y, LineHeight));
     }
 
-    /// <summary>A whole number, like the width's: 0 on a screen smaller than the layout.</summary>
+    /// <summary>How many times the layout's height fits into the screen: a whole number, 0 on a smaller screen.</summary>
     public float GetHeightScale() => Application.Screen.Height / std_h;
 
     public float GetWidthScale() => Application.Screen.Width / std_w;

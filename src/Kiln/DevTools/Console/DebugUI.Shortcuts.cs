@@ -10,7 +10,7 @@ public partial class DebugUI
         (KeyCode.R, DebugColors.Red), (KeyCode.G, DebugColors.Green), (KeyCode.W, Color.White), (KeyCode.Y, DebugColors.Yellow),
     ];
 
-    /// <summary>For tools that write the names of windows over them.</summary>
+    /// <summary>Whether tools should write the name of each window over it.</summary>
     public bool DrawWindowName;
     public Color DrawWindowNameColor = DebugColors.Yellow;
 

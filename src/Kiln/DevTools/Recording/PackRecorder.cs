@@ -14,16 +14,17 @@ public partial class PackRecorder
     private const int MostEntries = 100;
     private const string FileName = "msg_log.txt";
 
-    /// <summary>Results so far, by message id.</summary>
+    /// <summary>Whether a message can carry a secret, by message id. Filled as messages arrive.</summary>
     private readonly Dictionary<ushort, bool> _isSecret = [];
 
     public bool Pause { get; set; } = true;
 
     public bool EnableLogFile { get; set; }
 
-    /// <summary>Record types by message id; both lists are null before <see cref="InitAutoGenPack"/>.</summary>
+    /// <summary>Types of the records received, by message id; null before <see cref="InitAutoGenPack"/>.</summary>
     public Dictionary<ushort, Type>? Protocol2RecvType { get; set; }
 
+    /// <summary>Types of the records sent, by message id; null before <see cref="InitAutoGenPack"/>.</summary>
     public Dictionary<ushort, Type>? Protocol2SendType { get; set; }
 
     /// <summary>The last entries of both directions, oldest first.</summary>
