@@ -19,7 +19,7 @@ public partial class SceneHelp
     /// <summary>Set from a travel request until the server has placed the player.</summary>
     public bool IsAutoFightingAfterSwitchInstance { get; set; }
 
-    /// <summary>Leaves it to the scripts, which know the rules of changing scenes and send the request.</summary>
+    /// <summary>Asks the scripts to change the scene: they know the rules, and send the request to the server.</summary>
     public static void JumpToScene(uint id, uint line = 0, uint transferPosId = 0, bool checkAttr = true)
     {
         if (LuaScriptMgr.Instance.IsLoaded())
@@ -51,7 +51,7 @@ public partial class SceneHelp
         return false;
     }
 
-    /// <summary>Checks for another instance of the current kind.</summary>
+    /// <summary>Whether the player may switch to another instance of the current kind.</summary>
     public static bool CheckCanSwitch() => CheckCanSwitch(WarType, WarSubType, false);
 
     public static bool CheckCanSwitch(uint instanceId, bool showNotice) =>

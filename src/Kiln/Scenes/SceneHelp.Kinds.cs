@@ -76,7 +76,7 @@ public partial class SceneHelp
 
     public bool ShowDanmakuInChatChannel(uint chatChannel) => Rules?.m_ShowDanmakuChatChannels.Contains(chatChannel) == true;
 
-    /// <param name="instanceId">0 for the current scene, here and below.</param>
+    /// <param name="instanceId">0 for the current scene.</param>
     public bool IsInWildInstance(uint instanceId = 0) => InfoOf(instanceId)?.mWarType == WAR_TYPE_WILD;
 
     /// <summary>True on a field map without special rules.</summary>

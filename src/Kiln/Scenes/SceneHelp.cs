@@ -35,9 +35,10 @@ public partial class SceneHelp : Singleton<SceneHelp>
     /// <summary>Set by scripts before an instance switch that loads another engine scene.</summary>
     public bool WillSwitchScene { get; set; }
 
-    /// <summary>Ids of the current and the previous instance, both set by scripts.</summary>
+    /// <summary>Id of the current instance, set by scripts.</summary>
     public uint CurSceneID { get; set; }
 
+    /// <summary>Id of the previous instance, set by scripts.</summary>
     public uint PreSceneID { get; set; }
 
     public LoadQuadTreeSceneState IsLoadingQuadTreeScene { get; set; } = LoadQuadTreeSceneState.NoStartLoading;

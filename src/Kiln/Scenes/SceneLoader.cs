@@ -59,7 +59,7 @@ public partial class SceneLoader : Behaviour
             return;
 
         _loading?.Stop();
-        // The abandoned load may have left a question, whose answer nobody would hear.
+        // The abandoned load may have left a question on the screen, and would never get the answer.
         _box?.Close();
         _isInPatch = false;
         IsLoading = true;

@@ -75,7 +75,7 @@ public class CollectionObject : ILevelObject
 
     public bool IscContinueAcquisition() => _row is { GoesOnByItself: true };
 
-    /// <summary>False for things that do not run out.</summary>
+    /// <summary>Whether the player's gathering ends once another player has finished. False for things that do not run out.</summary>
     public bool IsInterruptCollectWhenOtherFinish() =>
         _row is { Class: not (CollectionClass.SaintBeastBox or CollectionClass.GuildBonfire or CollectionClass.WeddingFoods) };
 

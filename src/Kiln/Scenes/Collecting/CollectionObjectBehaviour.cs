@@ -99,7 +99,7 @@ public partial class CollectionObjectBehaviour : Behaviour
         return true;
     }
 
-    /// <summary>From a distance, the player walks there first.</summary>
+    /// <summary>Starts gathering after a tap on the thing. From a distance, the player walks there first.</summary>
     public void OnClicked(CEventBaseArgs? args)
     {
         if (Game.Instance.GetLocalPlayer() is not { } player || player.IsDead()
@@ -154,7 +154,8 @@ public partial class CollectionObjectBehaviour : Behaviour
         Game.Instance.Off<S2CNwarBarDisappear>(OnDisappeared);
     }
 
-    /// <summary>Called when a gathering starts: a scene's things are usually built before its player.</summary>
+    /// <summary>Interrupts the gathering when this player is hit or dies.</summary>
+    /// <remarks>Called as late as the gathering's start: a scene's things are usually built before its player.</remarks>
     private void Watch(Actor? player)
     {
         foreach (var harm in (ReadOnlySpan<Actor.ActorEvent>)[Actor.ActorEvent.BEATTACK, Actor.ActorEvent.DEAD])

@@ -74,7 +74,8 @@ public static class CommonSliderHelper
         Finish(bar);
     }
 
-    /// <summary>The callback may stop the player, which must not count as an interruption; a bar that it starts is cleared again.</summary>
+    /// <summary>Runs the callback of a full bar, which may stop the player: that must not count as an interruption.</summary>
+    /// <remarks>If the callback starts another bar, that bar is cleared at once.</remarks>
     private static void Finish(Bar bar)
     {
         bar.Interrupted = null;

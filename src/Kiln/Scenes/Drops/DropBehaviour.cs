@@ -51,7 +51,7 @@ public class DropBehaviour : Behaviour
 
     public override void Exit()
     {
-        // Before unsubscribing, while this still gets each drop's event and takes its object back.
+        // Before unsubscribing: this behaviour takes back a drop's object when it gets the drop's event.
         Lying.DestroyAllDrops();
 
         Game.Instance.Off<S2CNwarDrop>(OnDropped);
@@ -131,12 +131,12 @@ public class DropBehaviour : Behaviour
         drop.DropInfo = record;
         drop.Init();
 
-        // A drop with a taken id could not be removed, and its timer would end the other.
+        // A drop with a taken id could not be removed, and its timer would remove the other one.
         if (Lying.GetDrop(record.oid) != drop)
             Recycle(drop);
     }
 
-    /// <summary>Removes a drop that someone has picked up; if it was the local player, it flies to him.</summary>
+    /// <summary>Removes a drop that someone has picked up. If that was the local player, an effect flies to him.</summary>
     public void PickDropImpl(uint uuid, uint oid)
     {
         if (Lying.GetDrop(oid) is not { Transform.Parent: { } root } drop)
@@ -221,7 +221,7 @@ public class DropBehaviour : Behaviour
         return root;
     }
 
-    /// <summary>Destroys its plates at once: the object may be reused in the same frame.</summary>
+    /// <summary>Returns a drop's object to the pool. Its plates are destroyed at once: the object may be reused in the same frame.</summary>
     private static void Recycle(DropComponent drop)
     {
         drop.Destroy();

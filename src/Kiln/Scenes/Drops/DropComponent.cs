@@ -7,7 +7,10 @@ using zr;
 using Timer = Utils.Timer;
 
 /// <summary>A drop on the ground: it notices the local player, knows whether he may take it, and requests it through events.</summary>
-/// <remarks>Sits on a child of a pooled object. Each life goes: <see cref="DropType"/>, <see cref="DropInfo"/>, Init, Destroy.</remarks>
+/// <remarks>
+/// Sits on a child of a pooled object. Each new drop sets <see cref="DropType"/>, then <see cref="DropInfo"/>, and calls Init;
+/// Destroy ends it.
+/// </remarks>
 [ScriptVisible]
 public partial class DropComponent : Behaviour
 {
@@ -34,7 +37,7 @@ public partial class DropComponent : Behaviour
     private Transform? _root;
     private float _nextTry;
 
-    // Created once per life, since their events are sent every frame.
+    // Created once per drop, since their events are sent every frame.
     private CEventObjectArgs? _pickArgs;
     private CEventBaseArgs? _recordArgs;
 
@@ -99,7 +102,7 @@ public partial class DropComponent : Behaviour
             ShowWhyNot();
     }
 
-    /// <summary>Ends this life; the object may then be used for another drop.</summary>
+    /// <summary>Clears everything about the drop, so that the object can be used for another one.</summary>
     public void Destroy()
     {
         if (IsBossChip && CanPick)

@@ -120,7 +120,7 @@ public class InstanceDropManager : Singleton<InstanceDropManager>
         return walkable with { Y = height <= PhysicsHelp.ILLEGAL_HEIGHT + 1 ? player?.Y ?? height : height };
     }
 
-    /// <summary>The nearest drop that the player may pick up by touch; null during the wait after the last one.</summary>
+    /// <summary>The nearest drop that the player may pick up by touch; null while he must wait after his last request.</summary>
     public DropComponent? GetNearestDrop(float range)
     {
         if (IsInPickCd() || PlayerPosition is not { } player || Drops is null)

@@ -98,7 +98,7 @@ public class LoomManager : zr.Singleton<LoomManager>
             GameDebug.LogError("Cannot find node group " + key);
     }
 
-    /// <summary>Does the same in the graph of the current level, if there is one.</summary>
+    /// <summary>Makes a node of the current level's graph run with the next tick. Does nothing without a level.</summary>
     public void ActiveLevelNode(uint id)
     {
         if (LevelId > 0)

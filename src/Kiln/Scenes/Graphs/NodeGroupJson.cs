@@ -41,7 +41,7 @@ internal sealed class NodeGroupJson
         return Read(root, name, processor);
     }
 
-    /// <summary>Does the same for parsed JSON that is nested no deeper than allowed.</summary>
+    /// <summary>Reads a graph from parsed JSON, which must be nested no deeper than <see cref="DeepestNesting"/>.</summary>
     public static NodeGroup? Read(JToken root, string name, FileSerializerProcessor processor) =>
         root is JObject stored ? new NodeGroupJson(name, processor).ReadGroup(stored) : null;
 

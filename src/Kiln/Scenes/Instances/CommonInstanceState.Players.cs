@@ -64,7 +64,7 @@ public abstract partial class CommonInstanceState
         };
     }
 
-    /// <summary>A player without a position starts at the first starting place; all face the way that the nearest one gives.</summary>
+    /// <summary>A player without a position starts at the first starting place. The starting place nearest to a player gives his direction.</summary>
     protected virtual UnitCacheInfo CreateUnitCacheData(S2CNwarInitInfo info)
     {
         var brief = info.brief!;

@@ -7,7 +7,10 @@ using Behaviour = zr.instance_behaviour.Behaviour;
 namespace zr;
 
 /// <summary>The instance state that scripts create: it has the standard behaviours, and forwards its steps to two Lua modules.</summary>
-/// <remarks>After the compiled part of a step, the function of that name runs in the shared module, then in that of the instance's kind.</remarks>
+/// <remarks>
+/// After the compiled part of a step, the function of that name runs in the shared module, then in that of the instance's kind.
+/// Only Destroy calls the modules first.
+/// </remarks>
 [ScriptVisible]
 public class CommonLuaInstanceState : CommonInstanceState
 {
@@ -28,15 +31,16 @@ public class CommonLuaInstanceState : CommonInstanceState
 
     public new string Name => LuaScript;
 
-    /// <summary>Null if a script has replaced it; the same holds for the next one.</summary>
+    /// <summary>Null if a script has replaced the compiled behaviour.</summary>
     public BossBehaviour? DataBossBehaviour { get; private set; }
 
+    /// <summary>Null if a script has replaced the compiled behaviour.</summary>
     public DropBehaviour? DropBehaviour { get; private set; }
 
     /// <summary>A script takes precedence over a compiled class of the same name.</summary>
     public override Behaviour? AddComponent(string name) => Register(name, LuaBehaviour.Find(name) ?? MakeCompiled(name));
 
-    /// <summary>Whether one of the two modules has the function.</summary>
+    /// <summary>Calls a function in both modules; false if neither has it.</summary>
     public bool CallLuaFunc(string name) => Call(_sharedModule, name) | Call(_ownModule, name);
 
     public bool CallLuaFunc<T>(string name, T argument) => Call(_sharedModule, name, argument) | Call(_ownModule, name, argument);
@@ -127,7 +131,7 @@ public class CommonLuaInstanceState : CommonInstanceState
         CallScripts();
     }
 
-    /// <summary>A script with this function replaces the compiled one.</summary>
+    /// <summary>A function of this name in a module replaces the compiled one.</summary>
     protected override void OnPlayerInfo(S2CNwarInitInfo info)
     {
         if (!CallLuaFunc(nameof(OnPlayerInfo), info))

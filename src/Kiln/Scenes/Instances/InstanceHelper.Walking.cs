@@ -24,7 +24,7 @@ public static partial class InstanceHelper
     public static Vector3 ClampInWalkableRange(Vector3 raw, Vector3 defaultPos, float maxDistance) =>
         ClampInWalkableRange(raw, defaultPos, out _, maxDistance);
 
-    /// <summary>Falls back on the local player's position.</summary>
+    /// <summary>The nearest walkable point within the distance, or else the local player's position.</summary>
     public static Vector3 ClampInWalkableRange(Vector3 raw, float maxDistance) => ClampInWalkableRange(raw, PlayerPosition ?? raw, maxDistance);
 
     /// <summary>Whether a whole path leads from the local player to the ground below the point.</summary>
@@ -48,7 +48,8 @@ public static partial class InstanceHelper
         return nearest;
     }
 
-    /// <summary>Next target of auto-fight: the nearest neutral person, the first boss, the first monster, or the zero point.</summary>
+    /// <summary>Where auto-fight goes next: to the nearest neutral person, the first boss or the first monster.</summary>
+    /// <returns>The place of the first of them that can be reached, or the zero point.</returns>
     public static Vector3 GetAutoRunnerTargetLocation()
     {
         var foes = LivingMonsters().Where(monster => !monster.IsPet() && !monster.IsMercenary());

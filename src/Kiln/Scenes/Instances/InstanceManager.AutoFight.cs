@@ -42,7 +42,7 @@ public partial class InstanceManager
     /// <summary>Auto-fight is on, but the player's own input has taken over for now.</summary>
     public bool IsInBreakingAutoFight { get; private set; }
 
-    /// <summary>Stored for a skill that closes in on its target, which switches auto-fight off meanwhile.</summary>
+    /// <summary>Whether auto-fight was on before a skill that closes in on its target. Such a skill switches auto-fight off meanwhile.</summary>
     public bool IsAutoFightingBeforeQuickClose { get; set; }
 
     /// <summary>The local player is charging a skill.</summary>

@@ -102,7 +102,7 @@ public partial class InstanceManager
         ClientEventMgr.Fire(ClientEvent.CE_INSTANCE_PHASE_PROGRESS_CHANGED);
     }
 
-    /// <summary>Treats a value that was 0 as changed.</summary>
+    /// <summary>Fires an event for each value that has changed. A value that was 0 always counts as changed.</summary>
     private void OnDeadSpaceScore(S2CDungeonDeadSpaceScore message)
     {
         var old = DeadSpaceScore ?? new DungeonDeadSpaceScore(0, 0, 0);

@@ -69,14 +69,16 @@ public partial class InstanceManager : Singleton<InstanceManager>
     /// <summary>Map of the instance's first stage.</summary>
     public DBMap.MapInfo? MapInfo { get; set; }
 
-    /// <summary>0 outside an instance, like the next two.</summary>
+    /// <summary>0 outside an instance.</summary>
     public uint InstanceType => _info?.mWarType ?? 0;
 
+    /// <summary>0 outside an instance.</summary>
     public uint InstanceSubType => _info?.mWarSubType ?? 0;
 
     /// <summary>What players may do and see in the current kind of instance; null where nothing is restricted.</summary>
     internal DBInstanceTypeControl.InstanceTypeInfo? Rules => DBInstanceTypeControl.Instance?.Get(InstanceType, InstanceSubType);
 
+    /// <summary>Subtype of the previous instance; 0 if there was none.</summary>
     public uint PreInstanceSubType => _previousInfo?.mWarSubType ?? 0;
 
     public bool IsPlayerVSPlayerType => false;

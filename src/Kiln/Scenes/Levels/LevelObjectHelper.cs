@@ -40,7 +40,7 @@ public static partial class LevelObjectHelper
 
     public static Vector3 GetTagPosition(uint id, Data? data = null) => OrCurrent(data).GetNode<Tag>((int)id)?.Position ?? Vector3.Zero;
 
-    /// <summary>Where a tag such as special_pos_12 stands; one type must be a prefix of the other.</summary>
+    /// <summary>The position of a tag given as its type and id, such as special_pos_12. The type may be cut off, or longer than the tag's.</summary>
     public static Vector3 GetTagPosition(string idAndType, Data? data = null)
     {
         var split = idAndType.LastIndexOf('_');

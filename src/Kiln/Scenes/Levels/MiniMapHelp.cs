@@ -29,8 +29,9 @@ public class MiniMapPointInfo
     public uint ActorId;
     public uint MapId;
 
-    /// <summary>Coloured for a light background; the next one is for a dark one.</summary>
+    /// <summary>The name, coloured for a light background.</summary>
     public string Name = "";
+    /// <summary>The name, coloured for a dark background.</summary>
     public string BlackName = "";
     public uint Level;
 

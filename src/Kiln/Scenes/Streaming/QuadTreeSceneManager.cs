@@ -26,7 +26,7 @@ public partial class QuadTreeSceneManager : Behaviour
     /// <summary>Shows the parts around a position, whether or not a camera sees them.</summary>
     public void LoadPartsByPosition(Vector3 position) => Show(cube => cube.GetComponent<MeshRenderer>()?.Bounds.Contains(position) == true);
 
-    /// <summary>A cube's index consists of all digits in its name.</summary>
+    /// <summary>Shows parts by index. The index of a part consists of all digits in the name of its cube.</summary>
     public void LoadScenePart(List<int> indices) => Show(cube =>
         int.TryParse(string.Concat(cube.SceneObject.Name.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var index)
             && indices.Contains(index));
@@ -111,7 +111,7 @@ public partial class QuadTreeSceneManager : Behaviour
 
     private bool Uncache(QuadTreeSpaceCube cube) => _cached.RemoveAll(entry => entry.Cube == cube) > 0;
 
-    /// <summary>Least recently shown first. A part that is loading refuses and is tried again later.</summary>
+    /// <summary>Releases hidden parts, the least recently shown first. A part that is still loading is left for a later call.</summary>
     private void ReleaseHidden(int most, float shownBefore)
     {
         for (var i = 0; i < _cached.Count && most > 0; i++)

@@ -3,7 +3,8 @@ using Hearth;
 namespace zr.instance_behaviour;
 
 /// <summary>
-/// A behaviour in a Lua module. Its functions are looked up once; instead of a step every frame it gets those of the child states.
+/// A behaviour in a Lua module, whose functions are looked up once. The module's "Update" is never called;
+/// "StateUpdate_LoadRes" and "StateUpdate_InPlay" are.
 /// </summary>
 [ScriptVisible]
 public class LuaBehaviour : Behaviour

@@ -20,7 +20,7 @@ public class MonsterSerializeData : MonsterBaseSerializeData
     protected override BaseGenericNode NewNode() => new Monster();
 }
 
-/// <summary>The twin of a monster group. Files hold two members ExcelId for it; the inherited fields are read but never written.</summary>
+/// <summary>The twin of a monster group. Files hold two members ExcelId for it; the inherited fields are written with their defaults.</summary>
 public class MonsterGroupSerializeData : MonsterBaseSerializeData
 {
     public new uint ExcelId;

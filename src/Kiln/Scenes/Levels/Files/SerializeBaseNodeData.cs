@@ -26,7 +26,8 @@ public class SerializeBaseNodeData : IBaseNodedataInterface
 
     protected virtual BaseGenericNode NewNode() => new();
 
-    /// <summary>Matches fields by name, ignoring case; of two equal names the derived class's counts. Records and lists are not copied.</summary>
+    /// <summary>Matches fields by name, ignoring case. Of two equal names, the derived class's counts.</summary>
+    /// <remarks>Both objects then share the lists and records in their fields.</remarks>
     private static void CopyFields(object from, object to)
     {
         var sources = LevelClasses.FieldsOf(from.GetType());

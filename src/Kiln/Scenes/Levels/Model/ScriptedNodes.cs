@@ -56,18 +56,15 @@ public class HugeStone : BaseNode<HugeStone>
     public float DamageRaidus = 2;
 }
 
-/// <summary>A poisoned area.</summary>
 [ScriptVisible, TesselNode(typeof(Poison))]
 public partial class Poison : BaseNode<Poison>
 {
     public NodeTemplateInfo? TemplateInfo = new();
 }
 
-/// <summary>A trap.</summary>
 [ScriptVisible, TesselNode(typeof(Trap))]
 public class Trap : BaseNode<Trap>
 {
-    /// <summary>The kinds of trap.</summary>
     public enum ETrapType
     {
         Trap1 = 1,

@@ -50,7 +50,7 @@ public partial class MonsterGroup : MonsterBase
     public float SpawnRadius = 5;
 }
 
-/// <summary>A person.</summary>
+/// <summary>A person who is not a player.</summary>
 [ScriptVisible, TesselNode(typeof(NPC))]
 public class NPC : PlayerInfoBase<NPC>
 {

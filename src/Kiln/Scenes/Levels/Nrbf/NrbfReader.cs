@@ -51,7 +51,7 @@ internal sealed class NrbfReader
         return Find(root);
     }
 
-    /// <summary>Skips the library records, which may come before any other and are not checked.</summary>
+    /// <summary>The kind of the next record. Library records are skipped: they may come before any other, and are not needed.</summary>
     private RecordKind ReadKind()
     {
         RecordKind kind;

@@ -59,7 +59,7 @@ public partial class PathInfo : ICloneableTo
         Announce(PathEvent.DELETE_NODE, index);
     }
 
-    /// <summary>The points are added to the target's own; the target keeps its two switches.</summary>
+    /// <summary>The points are added to the target's own. The target keeps its values of Smooth and BindExclusive.</summary>
     public virtual object CloneTo(object? target)
     {
         var copy = target as PathInfo ?? new PathInfo();
