@@ -7,6 +7,10 @@ public sealed class People(TableFile file, Tables tables)
     /// <summary>A talk is reported over a different connection than the last step, and may overtake it.</summary>
     private const float Slack = 4;
 
+    /// <summary>How near one must stand, by row of the table of people.</summary>
+    private readonly Dictionary<uint, float> _reaches =
+        file.ById("npc", "npc_id", row => row.Float("radius") + tables.Actors[row.Id("actor_id")].StrollRadius + Slack);
+
     public bool IsNear(Player player, Person person) => Near(player, person.Instance).Any(node => node.Id == person.Node);
 
     /// <summary>Whether he is near any person with this row of the table of people.</summary>
@@ -14,10 +18,6 @@ public sealed class People(TableFile file, Tables tables)
 
     private IEnumerable<LevelNode> Near(Player player, uint instance) =>
         player is { IsPresent: true, IsAlive: true } && player.Map!.Instance.Id == instance
-        ? player.Map.Stage.All(LevelNode.Person).Where(node => player.Position.DistanceTo(node.Position) <= ReachOf(node))
+        ? player.Map.Stage.All(LevelNode.Person).Where(node => player.Position.DistanceTo(node.Position) <= _reaches.GetValueOrDefault(node.Row))
         : [];
-
-    private float ReachOf(LevelNode node) => file.Find("npc", "npc_id", node.Row) is { } row
-        ? row.Float("radius") + tables.Actors[row.Id("actor_id")].StrollRadius + Slack
-        : 0;
 }
