@@ -10,6 +10,7 @@ public sealed class SystemOpeningTests
     private const uint Skills = 2;
     private const uint Mounts = 18;
     private const uint FirstTalk = 1061, NextTalk = 1062;
+    private const string NewSkill = "You have learned something";
 
     [Fact]
     public void A_system_is_announced_opened_and_used()
@@ -24,10 +25,12 @@ public sealed class SystemOpeningTests
         game.StepUntil(() => game.Read("SysBtnText") == "Skills", "sees the announcement");
         game.Step(0.5f);
         game.Shot("announced");
+        Assert.False(game.Sees(NewSkill), "two announcements lie over each other");
         game.Click("SysPanel");
-        game.StepUntil(() => GuideManager.Instance.IsPause, "sees the flight");
-        game.StepUntil(() => !GuideManager.Instance.IsPause, "sees the landing", within: 4);
-        Assert.Equal(UISysConfigBtn.SysState.Open, ButtonOf(Skills).CurrentState);
+        game.StepUntil(() => ButtonOf(Skills).CurrentState == UISysConfigBtn.SysState.Open, "sees the landing", within: 4);
+        game.StepUntil(() => game.Sees(NewSkill), "sees the new skill", within: 1);
+        Assert.True(GuideManager.Instance.IsPause);
+        game.StepUntil(() => !GuideManager.Instance.IsPause, "is free for the guides", within: 4);
         var place = game.Player.Position;
         game.Step(2);
         Assert.Equal(place, game.Player.Position);
