@@ -14,6 +14,10 @@ internal static class GreatKiln
     /// <summary>Colour of the bricks, which old fires have blackened.</summary>
     private static readonly Color32 _brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);
 
+    /// <summary>Colours of a coal between its cold outside and its glowing inside.</summary>
+    private static readonly Color32 _crust = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.75f);
+    private static readonly Color32 _heat = Color.Lerp(Palette.Terracotta, Palette.Ember, 0.4f);
+
     /// <summary>The kiln itself. Its mouth faces -z, towards the shore.</summary>
     public static Shape Body()
     {
@@ -27,9 +31,25 @@ internal static class GreatKiln
             Bricks(bottle), Arch(), Steps());
     }
 
-    /// <summary>The last coal, deep in the mouth.</summary>
-    public static Shape Ember() => Wheel.Turn(Line.Ball(0.95f, 1.1f, 6), 9, 0.12f).Move(0, 1.5f, -Mouth - 0.45f)
-        .Paint(corner => Color.Lerp(Palette.Ember, Palette.Terracotta, Math.Clamp((corner.Place.Y - 1.6f) * 1.2f, 0, 0.7f)));
+    /// <summary>The last coals on the sill of the mouth, and what has crumbled from them.</summary>
+    public static Shape Ember()
+    {
+        var crumbs = Enumerable.Range(0, 9).Select(i =>
+            Coal(0.12f + i % 4 * 0.05f, i).Move((i % 2 * 2 - 1) * (1.1f + i * 0.11f), 0, -0.25f + i * 5 % 9 * 0.06f));
+        return (Coal(1.15f, 40) + Coal(0.6f, 20).Move(-1.1f, 0, -0.1f) + Coal(0.45f, 30).Move(1.15f, 0, -0.2f) + Shape.Join(crumbs))
+            .Move(0, 0.2f, -Mouth - 0.85f);
+    }
+
+    /// <summary>A lump that still glows from below and through the cracks of its dark crust.</summary>
+    private static Shape Coal(float radius, int seed) => Lumps.Ball(radius, radius * 0.85f, radius * 0.65f, 8 + (int)(radius * 16))
+        .Thumbed(seed + 5, radius * 0.6f, radius * 0.12f)
+        .Paint(corner =>
+        {
+            var crack = Noise.At(corner.Place.X / radius * 3, (corner.Place.Y + corner.Place.Z) / radius * 3, seed);
+            var heat = Noise.Soft(0.45f - corner.Normal.Y * 0.45f + crack * 0.9f);
+            return Color.Lerp(Color.Lerp(_crust, _heat, heat), Palette.Ember, heat * 2 - 1);
+        })
+        .Move(0, radius * 0.8f, 0);
 
     /// <summary>The kiln's bricks. Here and there a few of them stand out of the wall.</summary>
     private static Shape Bricks(Shape wall)
