@@ -51,11 +51,18 @@ internal sealed class RakuHound : Beast
 
     protected override Act[] Others =>
     [
+        Act.Looping("sit", 4, (0, Sitting), (0.9f, Sitting), (1.3f, Sitting + Turn(Head, -4, 10, -20) + Turn("Ear L", 0, 0, -40)),
+            (2.2f, Sitting + Turn(Head, -4, 12, -20)), (2.7f, Sitting + Turn(Head, -6, -14, 6)), (3.4f, Sitting))
+            .With(part => Turn(Tail, 0, 0, 18 * Act.Wave(6 * part)) + Stretch(Body, 0.012f * Act.Wave(10 * part))) with
+            { Blinks = [0.6f, 2.9f] },
         Act.Once("attack_1", (0, Wary), (0.09f, Wary + Move(Body, 0, -0.04f, -0.12f)), (0.17f, Pounce(0.16f) + Turn(Head, -22) + Turn(Mouth, 55)),
             (0.23f, Pounce(0) + Turn(Head, 14) + EyesShut), (0.31f, Pounce(0) + Turn(Head, 10, 22, 14)),
             (0.39f, Pounce(0) + Turn(Head, 10, -20, -12)),
             (0.5f, Pounce(0.3f) * 0.4f), (0.6f, Wary)),
     ];
+
+    private static Stance Sitting => Turn(Body, -36) + Move(Body, 0, -0.13f, -0.04f) + Turn(Head, 34) + MoveBoth("Hind", 0.05f, 0, 0.2f)
+        + MoveBoth("Fore", 0, 0, -0.06f) + Turn(Tail, 40);
 
     private static Stance Howl => Turn(Body, -16) + Move(Body, 0, -0.06f, 0) + Turn(Head, -48) + Turn(Mouth, 28) + EyesShut + TurnBoth("Ear", 40);
 
