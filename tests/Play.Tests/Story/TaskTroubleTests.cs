@@ -26,10 +26,12 @@ public sealed class TaskTroubleTests
         Assert.True(TaskHelper.TaskCanAccept(Water));
 
         newcomer.PlayUntil(() => game.Find("UseBar") != null);
+        var sign = game.ScreenPointOf(game.Find("UseBar")!);
         game.Press(KeyCode.W, 0.05f);
         game.Step(3);
         Assert.True(TaskHelper.IsTaskAccepted(Water));
 
+        Assert.Equal(sign, game.ScreenPointOf(game.Find("UseButton")!));
         game.Click("UseButton");
         game.Step(0.5f);
         game.LogOutAndIn();
