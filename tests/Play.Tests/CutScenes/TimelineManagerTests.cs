@@ -44,6 +44,7 @@ public sealed class TimelineManagerTests : CutSceneTest
         Assert.Equal((place, 0), (World.Player.Position, UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvasAlpha()));
 
         StepUntilOver();
+        Assert.NotNull(World.Find("ScreenFade"));
         World.Press(KeyCode.W, 1);
         Assert.NotEqual(place, World.Player.Position);
         Assert.Equal(1, UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvasAlpha());

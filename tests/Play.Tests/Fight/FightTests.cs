@@ -284,6 +284,7 @@ public sealed class FightTests
         game.StepUntil(arena.Player.IsDead, "falls");
         game.Step(2);
         game.Click("ReliveButton");
+        game.StepUntil(() => game.Find("ScreenFade") is not null, "gets up in the dark, which hides a map that is loading", within: 1);
         game.Step(1);
 
         Assert.False(arena.Player.IsDead());

@@ -4,6 +4,7 @@ local Events = require("System.Events")
 local Server = require("System.Server")
 
 local WINDOW = "UIReliveWindow"
+local INK = "#2C2A35"
 
 local UIManager = zr.ui.wui.UIManager
 
@@ -24,6 +25,8 @@ local function revive(message)
   if player and player.UID.obj_idx == message.id then
     player:Relive()
     close()
+    -- Where he gets up, a large map has yet to load its parts.
+    Events.Fire("CE_PLAY_SCREEN_FADE_IN", INK)
   end
 end
 
