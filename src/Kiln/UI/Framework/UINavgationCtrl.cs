@@ -1,6 +1,6 @@
 namespace zr.ui.wui;
 
-/// <summary>Remembers the system windows that made room for others, so that the player can return to them.</summary>
+/// <summary>Remembers the windows that made room for others, so that the player can return to them.</summary>
 /// <remarks>The window on display is the top entry, unless the player has returned to it: then it is no longer on the stack.</remarks>
 public class UINavgationCtrl : Singleton<UINavgationCtrl>
 {

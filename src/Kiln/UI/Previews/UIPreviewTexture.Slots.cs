@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <remarks>Each open preview has its own spot, so that none sees another's object.</remarks>
+/// <remarks>Up to 20 open previews have spots of their own, so that none shows another's object.</remarks>
 public partial class UIPreviewTexture
 {
     private const int SlotCount = 20;

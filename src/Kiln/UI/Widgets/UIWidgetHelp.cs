@@ -76,7 +76,7 @@ public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
         string wnd_name) =>
         ShowNoticeDlg(window_type, "", text, ok_callback, ok_callback_param, wnd_name: wnd_name);
 
-    /// <summary>Shows a box with one button.</summary>
+    /// <summary>Shows a message box with an OK button.</summary>
     public void ShowNoticeDlg(string text, UINoticeWindow.OkBtnClickedDelegate? ok_callback = null, object? ok_callback_param = null) =>
         ShowNoticeDlg(EWindowType.WT_OK, text, ok_callback, ok_callback_param);
 

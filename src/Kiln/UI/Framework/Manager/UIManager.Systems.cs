@@ -11,7 +11,7 @@ public partial class UIManager
     /// <summary>Open system windows, in the order of opening.</summary>
     private readonly List<string> _openingSysWin = [];
 
-    /// <summary>Whether each window was last opened as a system.</summary>
+    /// <summary>Whether each window was last opened as a system. The chat never counts as one.</summary>
     private readonly Dictionary<string, bool> _openedSysWindow = [];
 
     /// <summary>The window that opens next in place of the main display; set by scripts.</summary>

@@ -85,7 +85,7 @@ public class UIFightDamageWordAnimComponent : Behaviour
         }
     }
 
-    /// <summary>Finished share of the stage; at its end the next one begins.</summary>
+    /// <summary>Returns the finished share of the stage, and begins the next stage at its end.</summary>
     private float Advance(float stageSeconds)
     {
         if (_seconds < stageSeconds * _timeScale)

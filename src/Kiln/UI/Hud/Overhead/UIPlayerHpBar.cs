@@ -6,7 +6,7 @@ using zr.ui.wui;
 [ScriptVisible]
 public class UIPlayerHpBar : Behaviour
 {
-    /// <summary>Share of the slide at which it counts as finished.</summary>
+    /// <summary>Share of the slide after which the slide counts as finished.</summary>
     private const float NearlyThere = 0.99f;
 
     private readonly LifeTrail _trail = new();

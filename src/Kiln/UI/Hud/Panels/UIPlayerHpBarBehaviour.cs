@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>The panel for one other player: the selected one, or otherwise the last foe while it is near.</summary>
+/// <summary>The panel for one other player: the selected one, or otherwise the last foe while they fight and the foe is near.</summary>
 [ScriptVisible]
 public class UIPlayerHpBarBehaviour : IUIBehaviour
 {

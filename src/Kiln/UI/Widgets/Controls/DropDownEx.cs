@@ -18,7 +18,7 @@ public class DropDownEx : Dropdown
             ScrollToItem(Math.Max(0, Array.FindIndex(content.GetComponentsInChildren<Toggle>(), entry => entry.IsOn)));
     }
 
-    /// <summary>Scrolls until an entry is visible; one below the first screenful is shown at the lower edge.</summary>
+    /// <summary>Scrolls until an entry is visible, if necessary at the lower edge of the list.</summary>
     public void ScrollToItem(int index)
     {
         if (Transform.Find(ListName) is not { Rect: { } list } || list.GetComponent<ScrollView>()?.Content is not { } content)

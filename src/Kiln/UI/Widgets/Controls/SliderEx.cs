@@ -7,7 +7,7 @@ namespace zr.ui.wui;
 [ScriptVisible]
 public class SliderEx : Slider
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Milliseconds between two steps.</summary>
     private const float StepTime = 50;
 
     /// <param name="times">How often the bar has started over since the movement began.</param>

@@ -48,7 +48,7 @@ public class HierarchicalList : Behaviour
         UpdateList();
     }
 
-    /// <summary>An index below -1 leaves that level unchanged.</summary>
+    /// <summary>Opens a header and chooses one of its entries. An index below -1 leaves the header or the entry as it is.</summary>
     public void ChooseItem(int first, int second)
     {
         var before = (_open, _chosen);

@@ -83,10 +83,10 @@ public partial class ScrollViewEx : Behaviour
             _view.Enabled = force ? enable : _dataCount > 0 && _span.ViewLength < _span.CellLength * _span.Lines;
     }
 
-    /// <summary>Keeps the objects in the order of their entries among the content's children.</summary>
+    /// <summary>Sets whether the objects keep the order of their entries among the content's children.</summary>
     public void SetAtOrderValue(bool value) => _ordersSiblings = value;
 
-    /// <summary>Scrolls even to entries that are already visible at the beginning.</summary>
+    /// <summary>Sets whether <see cref="ScrollToItem"/> scrolls even to an entry that is visible at the beginning of the list.</summary>
     public void SetCustomMove(bool value) => _scrollsExactly = value;
 
     /// <summary>Does nothing; kept for design tools.</summary>
