@@ -130,7 +130,7 @@ pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }
 once() {
     local folder=$1 sources=$2
     if [ -e "$folder/made" ]; then
-        # Copying a checkout, or protecting it, renews its files' times.
+        # What may not be written to is taken as it is: copying and protecting files change their times, too.
         [ -w "$folder" ] || return 0
         [ -n "$(find $sources -cnewer "$folder/made" 2>/dev/null | head -n 1)" ] || return 0
     fi

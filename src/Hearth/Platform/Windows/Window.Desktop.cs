@@ -64,7 +64,8 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>Size of the largest window that can be seen as a whole; null if the desktop does not tell.</summary>
-    public (int Width, int Height)? Room => UsableDisplaySize is ( > 0, > 0) and var (width, height) ? (width, height - TitleHeight) : null;
+    public (int Width, int Height)? Room =>
+        UsableDisplaySize is { Width: > 0, Height: > 0 } free ? (free.Width, free.Height - TitleHeight) : null;
 
     /// <summary>Asks for attention until the window has the focus, or stops asking.</summary>
     public void Flash(bool isOn) => SDL_FlashWindow(_window, isOn ? SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED : SDL_FlashOperation.SDL_FLASH_CANCEL);
