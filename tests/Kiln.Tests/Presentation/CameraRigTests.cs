@@ -120,9 +120,10 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_push_moves_the_camera_there_and_back_while_input_is_off(bool isFree)
+    [InlineData(false, 1, 2)]
+    [InlineData(false, 0.5f, 1)]
+    [InlineData(true, 1, 2)]
+    public void A_push_moves_the_camera_there_and_back_while_input_is_off(bool isFree, float move, float stay)
     {
         if (isFree)
             StartFreeCamera();
@@ -130,8 +131,8 @@ public sealed class CameraRigTests : CameraTest
             StartRig();
         var (rest, there) = (Place, Place + new Vector3(1, 0, 0));
 
-        Rig.CameraForthBack(there, Rotations.FromEuler(new Vector3(30, 60, 0)), 1, 2);
-        Step(2.5f);
+        Rig.CameraForthBack(there, Rotations.FromEuler(new Vector3(30, 60, 0)), move, stay);
+        Step(move + stay * 0.75f);
         AssertNear(there, Place);
         AssertLooks(30, 60);
         Assert.False(GameInput.Instance.GetEnableInput());
@@ -217,9 +218,70 @@ public sealed class CameraRigTests : CameraTest
     }
 
     [Theory]
-    [InlineData(false)]
+    [InlineData("player moved")]
+    [InlineData("player destroyed")]
+    [InlineData("area switched off")]
+    public void An_area_takes_over_from_the_free_camera_until_the_player_is_no_longer_in_it(string end)
+    {
+        var (view, area) = PutArea();
+        var free = StartFreeCamera();
+        var player = Rig.Target!;
+        player.SceneObject.AddComponent<Body>();
+        var body = player.SceneObject.AddComponent<SphereCollider>();
+
+        player.Position = area.Transform.Position;
+        Step(1);
+        Assert.True(free.IsInFreezeState() && Place != view.Transform.Position);
+        Step(5);
+        AssertNear(view.Transform.Position, Place);
+
+        if (end == "player moved")
+            player.Position = Vector3.Zero;
+        else if (end == "player destroyed")
+            EngineObject.DestroyNow(body);
+        else
+            area.SceneObject.SetActive(false);
+        Step(0.4f);
+        Assert.False(Rig.IsInVCCtrl() || free.IsInFreezeState());
+        Assert.Equal("FreeCtrlCam", Lens.GetComponent<CameraBrain>()!.ActiveCamera!.Name);
+    }
+
+    [Theory]
     [InlineData(true)]
-    public void An_area_takes_over_from_the_free_camera_until_the_player_leaves_or_is_gone(bool isDestroyed)
+    [InlineData(false)]
+    public void Who_leaves_an_area_during_a_film_or_the_blend_after_it_gets_his_own_view_back(bool leavesBeforeItsEnd)
+    {
+        var (_, area) = PutArea();
+        var free = StartFreeCamera();
+        var (player, own) = (Rig.Target!, Place);
+        player.SceneObject.AddComponent<Body>();
+        player.SceneObject.AddComponent<SphereCollider>();
+        player.Position = area.Transform.Position;
+        Step(5);
+
+        var film = new SceneObject("Film").AddComponent<VirtualCamera>();
+        film.Transform.Position = new Vector3(0, 40, 0);
+        film.SceneObject.AddComponent<VirtualCamVCActivePriority>();
+        Lens.GetComponent<CameraBrain>()!.BlendTime = 0;
+        Rig.Stop3DControl();
+        Step(1);
+        AssertNear(film.Transform.Position, Place);
+
+        if (leavesBeforeItsEnd)
+            player.Position = Vector3.Zero;
+        Step(0.5f);
+        AssertNear(film.Transform.Position, Place);
+        EngineObject.DestroyNow(film.SceneObject);
+        Lens.GetComponent<CameraBrain>()!.BlendTime = 2;
+        Rig.Reset3DContronl();
+        Step(0.2f);
+        player.Position = Vector3.Zero;
+        Step(3);
+        AssertNear(own, Place);
+    }
+
+    /// <summary>An area to the right of the player, with a view of its own.</summary>
+    private (VirtualCamera View, BoxCollider Area) PutArea()
     {
         Lens.SceneObject.AddComponent<CameraBrain>();
         var view = new SceneObject("View").AddComponent<VirtualCamera>();
@@ -227,24 +289,7 @@ public sealed class CameraRigTests : CameraTest
         var area = PutBox(new Vector3(20, 0, 0), new Vector3(4), Layers.Default);
         area.IsTrigger = true;
         area.SceneObject.AddComponent<VirtualCamExCameraTrigger>().VirtualCamCamera = view;
-        var free = StartFreeCamera();
-        var player = Rig.Target!.SceneObject;
-        player.AddComponent<Body>();
-        var body = player.AddComponent<SphereCollider>();
-
-        player.Transform.Position = area.Transform.Position;
-        Step(1);
-        Assert.True(free.IsInFreezeState() && Place != view.Transform.Position);
-        Step(5);
-        AssertNear(view.Transform.Position, Place);
-
-        if (isDestroyed)
-            EngineObject.DestroyNow(body);
-        else
-            player.Transform.Position = Vector3.Zero;
-        Step(0.4f);
-        Assert.False(Rig.IsInVCCtrl() || free.IsInFreezeState());
-        Assert.Equal("FreeCtrlCam", Lens.GetComponent<CameraBrain>()!.ActiveCamera!.Name);
+        return (view, area);
     }
 
     [Fact]

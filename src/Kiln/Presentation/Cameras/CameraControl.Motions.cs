@@ -58,12 +58,15 @@ public partial class CameraControl
             }
 
             if (remaining <= 0)
-                EndPush();
+                EndPush(originPosition, originRotation);
         });
     }
 
-    private void EndPush()
+    /// <summary>The way back starts with a check, so it may be a little short of its end.</summary>
+    private void EndPush(Vector3 position, Quaternion rotation)
     {
+        Transform.SetPose(position, rotation);
+        _baseRotation = _wantedRotation = rotation;
         EnabledVirtualCamBrain(true);
         _push?.Destroy();
         _push = null;

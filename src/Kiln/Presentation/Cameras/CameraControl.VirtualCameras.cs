@@ -83,12 +83,15 @@ public partial class CameraControl
         New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Use);
     }
 
-    /// <summary>Called when the player has left the area: the current camera loses its priority.</summary>
+    /// <summary>Called when the player has left the area: the current camera loses its priority, unless it is a cut-scene's.</summary>
     public void OnVirtulCamCtrlEnd()
     {
+        var left = _brain?.ActiveCamera;
+        if (left?.GetComponent<VirtualCamVCActivePriority>() is not null)
+            left = _areaCamera;
         _areaCamera = null;
-        if (_brain?.ActiveCamera is { } shown)
-            shown.Priority = Math.Max(shown.DefaultPriority, 0);
+        if (left.IsAlive())
+            left.Priority = Math.Max(left.DefaultPriority, 0);
         if (_areaChangesCullDistance)
             Services?.ChangeOrResetCamerCullDistance(true, AreaCullDistance);
         New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Stop);

@@ -53,6 +53,9 @@ public partial class Camera3DControl : Behaviour
     private Camera? _camera;
     private bool _useFog = true;
 
+    /// <summary>When the last cut-scene ended; the largest value during one.</summary>
+    private float _cutSceneEnd = float.MinValue;
+
     static Camera3DControl() => Singletons.Register(() => Instance = null);
 
     /// <summary>The most recently created free camera.</summary>
@@ -85,16 +88,32 @@ public partial class Camera3DControl : Behaviour
         set => Application.Scenes.Active.Surroundings.Fog = _useFog = value;
     }
 
+    /// <summary>A cut-scene's view is shown, or the way back from it.</summary>
+    internal bool IsInCutScene => Application.Clock.Time < _cutSceneEnd + (_brain?.BlendTime ?? 0);
+
     /// <summary>Ignored while the component is disabled.</summary>
     public void ChangeState(E_CameraStateChangeEvent changeEvent)
     {
-        if (IsUsable)
-            StateMachine.ReactState(changeEvent);
+        if (!IsUsable)
+            return;
+        StateMachine.ReactState(changeEvent);
+        if (changeEvent == E_CameraStateChangeEvent.E_VC_Stop && _cutSceneEnd == float.MaxValue)
+            StateMachine.ReactState(E_CameraStateChangeEvent.E_StopCtrl);
     }
 
-    public void Stop3DControl() => ChangeState(E_CameraStateChangeEvent.E_StopCtrl);
+    /// <summary>Called when a cut-scene starts.</summary>
+    public void Stop3DControl()
+    {
+        _cutSceneEnd = float.MaxValue;
+        ChangeState(E_CameraStateChangeEvent.E_StopCtrl);
+    }
 
-    public void Reset3DControl() => ChangeState(E_CameraStateChangeEvent.E_ResumeCtrl);
+    /// <summary>Called when the cut-scene has ended.</summary>
+    public void Reset3DControl()
+    {
+        _cutSceneEnd = Application.Clock.Time;
+        ChangeState(E_CameraStateChangeEvent.E_ResumeCtrl);
+    }
 
     public bool IsUsingAutoTrans() => StateMachine.CurState is Camera3DAutoTransState;
 

@@ -74,10 +74,20 @@ public class Camera3DAutoTransState(Camera3DControl control, Camera3DStateMachin
         Control.SetCameraPos(Control.GetTargetPosWithOffset() - Control.GetCameraForwardDirection() * Control.RuntimeInputData.CurCameraFollowDis);
 }
 
-/// <summary>Another virtual camera is in control; the free camera continues from its pose afterwards.</summary>
+/// <summary>Another virtual camera is in control. Afterwards the free camera continues from its pose, but never from a cut-scene's.</summary>
 public class Camera3DFreezeState(Camera3DControl control, Camera3DStateMachine machine) : Camera3DBaseState(E_CamStateId.Freeze, control, machine)
 {
-    public override void OnExit() => Control.ResetCurInputData();
+    private CameraRuntimeData _saved;
+
+    public override void OnEnter() => _saved = Control.RuntimeInputData;
+
+    public override void OnExit()
+    {
+        if (Control.IsInCutScene)
+            Control.SetRuntimeData(_saved);
+        else
+            Control.ResetCurInputData();
+    }
 }
 
 /// <summary>A cut-scene is playing; afterwards the free camera is restored.</summary>

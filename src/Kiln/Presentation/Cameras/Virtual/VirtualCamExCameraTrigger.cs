@@ -49,6 +49,13 @@ public class VirtualCamExCameraTrigger : Behaviour
             Leave();
     }
 
+    /// <summary>An area that is switched off gets no exit.</summary>
+    protected override void OnDisabled()
+    {
+        if (_isEntered)
+            Leave();
+    }
+
     private void Leave()
     {
         if (_rig.IsAlive())
