@@ -127,6 +127,8 @@ public sealed class EffectComponentTests : IDisposable
         beam.m_EndTrans.Position = new Vector3(0, 0, 20);
         Step(0.02f);
         Assert.Equal(20, body.LocalScale.Z, 0.01f);
+        beam.before_recycle();
+        Assert.Equal(0, body.LocalScale.Z);
     }
 
     [Fact]

@@ -135,6 +135,7 @@ public sealed class ObjectPoolTests : AssetWorld
             var copy = ObjInstHelp.Instance.InstantiateReuse(template, 1)!;
             var (flash, other) = (copy.GetComponent<MeshRenderer>()!, copy.Transform.GetChild(0).SceneObject);
             Assert.Equal((2f, false, Layers.Default), (copy.Transform.LocalScale.X, other.GetComponent<MeshRenderer>()!.Enabled, other.Layer));
+            Assert.False(flash.Enabled, "the whole sheet is shown before the first update");
             App.Step(0.01f);
             App.Step(0.1f);
             Assert.Equal((true, 0.25f), (flash.Enabled, flash.Material!.GetTextureOffset("_MainTex").X));

@@ -35,7 +35,11 @@ public class StretchComponentEx : Behaviour, IReused
 
     public Vector3 EndPos => ChestOf(m_EndTrans, "[TraceTargetComponent]TargetTrans is null");
 
-    public void before_recycle() => (_arrived, _beginsAgain) = (false, true);
+    public void before_recycle()
+    {
+        (_arrived, _beginsAgain) = (false, true);
+        SetStretch(1, 0);
+    }
 
     public void SetStretch(float x, float z)
     {

@@ -33,6 +33,13 @@ public class UVAnimation : Behaviour, IReused
         _startTime = _firstFrameTime = null;
     }
 
+    /// <summary>Until the first update, the renderer would show the whole sheet.</summary>
+    protected override void OnEnabled()
+    {
+        if (_startTime == null)
+            GetComponent<Renderer>()?.Enabled = false;
+    }
+
     protected override void OnUpdate()
     {
         var now = Application.Clock.Time;
