@@ -119,17 +119,18 @@ public sealed class RendererTests : EngineTest
     }
 
     [Theory]
-    [InlineData(12, 0, 0)]
-    [InlineData(1, 0.5f, 20)]
-    [InlineData(3, 0.2f, 8)]
-    public void Growing_and_stretched_particles_lie_within_their_bounds(float endSize, float stretch, float speed)
+    [InlineData(12, 0, 0, false, 2)]
+    [InlineData(1, 0.5f, 20, false, 2)]
+    [InlineData(3, 0.2f, 8, false, 2)]
+    [InlineData(1, 0.5f, 20, true, 0.2f)]
+    public void Growing_and_stretched_particles_lie_within_their_bounds(float endSize, float stretch, float speed, bool worldSpace, float scale)
     {
         Application.Rendering.PreparesLists = true;
         var smoke = new SceneObject("Smoke").AddComponent<ParticleSystem>();
         smoke.SharedMaterial = new Material("Unlit/Transparent");
         (smoke.Burst, smoke.Rate, smoke.StartLifetime, smoke.Spread) = (3, 0, 1, 0);
-        (smoke.EndSize, smoke.Stretch, smoke.StartSpeed) = (endSize, stretch, speed);
-        (smoke.Transform.Rotation, smoke.Transform.LocalScale) = (Rotations.FromEuler(new Vector3(0, 70, 0)), new Vector3(2, 1, 1));
+        (smoke.EndSize, smoke.Stretch, smoke.StartSpeed, smoke.WorldSpace) = (endSize, stretch, speed, worldSpace);
+        (smoke.Transform.Rotation, smoke.Transform.LocalScale) = (Rotations.FromEuler(new Vector3(0, 70, 0)), new Vector3(2, 1, 1) * (scale / 2));
         for (var i = 0; i < 9; i++)
             App.Step(0.1f);
 

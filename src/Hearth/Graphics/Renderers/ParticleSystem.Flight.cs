@@ -36,8 +36,8 @@ public sealed partial class ParticleSystem
                 size = Math.Max(size, particle.Size);
                 speed = Math.Max(speed, particle.Velocity.LengthSquared());
             }
-            var reach = size * Math.Max(1, EndSize) + MathF.Sqrt(speed) * Stretch * 0.5f;
-            return Bounds.FromMinMax(min, max).Transformed(ToWorld).Grown(reach * ScaleOfParticles);
+            var length = MathF.Sqrt(speed) * Stretch * 0.5f * (WorldSpace ? 1 : ScaleOfParticles);
+            return Bounds.FromMinMax(min, max).Transformed(ToWorld).Grown(size * Math.Max(1, EndSize) * ScaleOfParticles + length);
         }
     }
 
