@@ -15,6 +15,8 @@ public class MobilePostProcessingBehaviour : Behaviour
     public MobilePostProcessingProfile? profile = new();
 
     private readonly Material _blur = new(shader: null);
+    private Shader? _radialBlur;
+    private Shader? _evenBlur;
     private Camera? _camera;
 
     protected override void OnCreated() => _camera = GetComponent<Camera>();
@@ -38,7 +40,7 @@ public class MobilePostProcessingBehaviour : Behaviour
 
     private void Use(BlurModel.RadialBlurSettings radial)
     {
-        _blur.Shader = radial.shader ?? Shader.Find("Hearth/Radial Blur");
+        _blur.Shader = radial.shader ?? (_radialBlur ??= Shader.Find("Hearth/Radial Blur"));
         _blur.SetVector(_center, new Vector4(radial.center, 0, 0));
         _blur.SetFloat(_count, radial.count);
         _blur.SetFloat(_intensity, radial.curIntensity);
@@ -46,7 +48,7 @@ public class MobilePostProcessingBehaviour : Behaviour
 
     private void Use(BlurModel.FastBlurSettings even)
     {
-        _blur.Shader = Shader.Find("Hearth/Even Blur");
+        _blur.Shader = _evenBlur ??= Shader.Find("Hearth/Even Blur");
         _blur.SetFloat(_amount, even.blurAmount);
         _blur.SetTexture(_mask, even.blurMask);
     }
