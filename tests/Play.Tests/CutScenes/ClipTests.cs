@@ -73,7 +73,9 @@ public sealed class ClipTests : CutSceneTest
     {
         LuaScriptMgr.Instance.DoString(
             "function WeddingMgr_GetCoupleJobs() return 2, 0 end function WeddingMgr_GetCoupleGender() return 1, 2 end", "test");
-        var stage = Stage("Chapel", new AnimationTrack { Name = "Mate_L", Group = "Mate" }, new AnimationTrack { Name = "Mate_R", Group = "Mate" });
+        var stage = Stage(
+            "Chapel", new AnimationTrack { Name = "Mate_L", Group = "Mate" }, new AnimationTrack { Name = "Mate_R", Group = "Mate" },
+            new ActivationTrack { Name = "Mate_L", Group = "Mate", Clips = [new(0)] });
         stage.Timeline!.Length = 60;
         var (left, right) = (new SceneObject("Mate_L", stage.Transform), new SceneObject("Mate_R", stage.Transform));
         var skip = new SceneObject("SkipButton", new SceneObject("Canvas", new SceneObject("UI", stage.Transform).Transform).Transform)
@@ -83,6 +85,7 @@ public sealed class ClipTests : CutSceneTest
         World.StepUntil(() => !left.IsAlive(), "sees the partner come");
         var partner = stage.GetBinding(stage.Tracks[0])!;
         Assert.Equal(("Mate_L", stage.Transform), (partner.Name, partner.Transform.Parent));
+        Assert.Same(partner, stage.GetBinding(stage.Tracks[2]));
         Assert.NotNull(partner.GetComponentInChildren<SkinnedRenderer>());
         Assert.True(right.ActiveSelf);
         skip.Clicked.Invoke();

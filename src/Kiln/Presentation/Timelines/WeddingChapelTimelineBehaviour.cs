@@ -28,11 +28,12 @@ public class WeddingChapelTimelineBehaviour : Behaviour
     {
         MarryHelper.GetWeddingCoupleJobs(out var leftJob, out var rightJob);
         MarryHelper.GetWeddingCoupleGender(out var leftGender, out var rightGender);
-        foreach (var track in director.Tracks.Where(track => track.Group == "Mate"))
+        foreach (var tracks in director.Tracks.Where(track => track.Group == "Mate").GroupBy(director.GetBinding))
         {
-            if (director.GetBinding(track) is not { } standIn)
+            if (tracks.Key is not { } standIn)
             {
-                GameDebug.LogError($"Player wedding chapel timeline {Name} error!!! {track.Name} 's binding object is null!!!");
+                foreach (var track in tracks)
+                    GameDebug.LogError($"Player wedding chapel timeline {Name} error!!! {track.Name} 's binding object is null!!!");
                 continue;
             }
 
@@ -40,11 +41,12 @@ public class WeddingChapelTimelineBehaviour : Behaviour
             if (job == 0)
                 continue;
             standIn.SetActive(false);
-            ResourceLoader.Instance?.StartRoutine(LoadActorTemplateCoroutine(standIn, director, track, job, gender));
+            ResourceLoader.Instance?.StartRoutine(LoadActorTemplateCoroutine(standIn, director, tracks, job, gender));
         }
     }
 
-    private IEnumerator LoadActorTemplateCoroutine(SceneObject standIn, TimelineDirector director, TimelineTrack track, uint job, byte gender)
+    private IEnumerator LoadActorTemplateCoroutine(
+        SceneObject standIn, TimelineDirector director, IEnumerable<TimelineTrack> tracks, uint job, byte gender)
     {
         if (_modelIds.ElementAtOrDefault((int)job - 1) is not { } ids || gender < 1 || gender > ids.Count)
             yield break;
@@ -57,11 +59,20 @@ public class WeddingChapelTimelineBehaviour : Behaviour
         var (path, loaded) = ($"Assets/Res/{model.Model}.template", new TemplateResource());
         yield return ResourceLoader.Instance!.load_template(path, loaded);
         if (loaded.obj_ is null)
+        {
             GameDebug.LogError($"Load actor template {path} error, can not load template!");
-        else if (standIn.IsAlive())
-            director.SetBinding(track, OnActorTemplateLoadSuccess(loaded.obj_, standIn, model.Scale));
-        else
+            yield break;
+        }
+
+        if (!standIn.IsAlive())
+        {
             DestroyNow(loaded.obj_);
+            yield break;
+        }
+
+        var partner = OnActorTemplateLoadSuccess(loaded.obj_, standIn, model.Scale);
+        foreach (var track in tracks)
+            director.SetBinding(track, partner);
     }
 
     private static SceneObject OnActorTemplateLoadSuccess(SceneObject partner, SceneObject standIn, float scale)
