@@ -174,4 +174,19 @@ public sealed class ConsoleTests
             game.StepUntil(() => game.IsAtLogin, "is back at the login");
         }
     }
+
+    [Fact]
+    public void The_developers_login_leads_into_the_test_scene_without_a_server()
+    {
+        using var game = WorldGame.Start(WithTools);
+        zr.ui.wui.UIManager.Instance.ShowSysWindow("UIAccountWindow");
+        game.Click("UIAccountWindow/DebugToggle");
+        game.Click("UIAccountWindow/LoginButton");
+        game.StepUntil(() => Game.Instance.GetLocalPlayer() is { IsResLoaded: true } && !zr.ui.wui.UIManager.Instance.LoadingBKIsShow, "plays");
+        game.Step(1);
+        game.Shot("test-scene");
+        var start = game.Player.Position;
+        game.Press(KeyCode.W, 1);
+        Assert.InRange(Vector3.Distance(start, game.Player.Position), 2, 6);
+    }
 }
