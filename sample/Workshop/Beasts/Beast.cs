@@ -50,6 +50,15 @@ internal abstract class Beast : Creature
         return (Turn(Body, 6 * ahead, 0, 7 * aside) + Turn(Head, 8 + 10 * aside, 0, -12 * ahead)) * MathF.Sqrt(Lightness) + EyesShut * 0.55f;
     });
 
+    /// <summary>Lets a beast that could hide a person fade in front of the player.</summary>
+    protected override Model Finish(Model model)
+    {
+        const float Tall = 3;
+        if (Size.Height > Tall)
+            model.Root.Components["FadingCover"] = new { Size.Radius, Size.Height, Most = 0.6f };
+        return base.Finish(model);
+    }
+
     /// <summary>Acts of a beast that is thrown through the air when it is beaten.</summary>
     /// <param name="sprawled">Stance in the air, with all limbs stretched out.</param>
     /// <param name="lying">Stance on the ground at the end.</param>

@@ -56,7 +56,7 @@ public sealed class ModelNode(string name)
 
     /// <summary>Further components by class name, each an object whose properties are the stored fields.</summary>
     /// <remarks>Besides plain values and arrays, these may be vectors, nodes of the same model, and a <see cref="ClipName"/>.</remarks>
-    public Dictionary<string, object> Components { get; } = [];
+    public Dictionary<string, object> Components { get; private set; } = [];
 
     public List<ModelNode> Children { get; private set; } = [];
 
@@ -78,7 +78,7 @@ public sealed class ModelNode(string name)
     public ModelNode Copy(string newName, Func<ModelNode, bool>? keeps = null)
     {
         var copy = (ModelNode)MemberwiseClone();
-        copy.Name = newName;
+        (copy.Name, copy.Components) = (newName, new(Components));
         copy.Children = [.. Children.Where(keeps ?? (_ => true)).Select(child => child.Copy(child.Name, keeps))];
         return copy;
     }

@@ -10,6 +10,9 @@ public static class Prop
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
+    /// <summary>Clay that can fade as a whole.</summary>
+    public const string Fading = "Assets/Res/Materials/Fading.mat";
+
     /// <summary>Material for what would hide the player.</summary>
     public const string Thinning = "Assets/Res/Materials/Thinning.mat";
 
@@ -51,10 +54,10 @@ public static class Prop
     }
 
     /// <summary>A block for thin or small things: too high to step on, and low enough for the camera to pass over.</summary>
-    public static Func<Shape> Stump(float radius) => Block(radius, 0.9f, 6);
+    public static Func<Shape> Stump(float radius, int facets = 6) => Block(radius, 0.9f, facets);
 
     /// <summary>The same for long things that lie along z.</summary>
-    public static Func<Shape> Bar(float width, float length) => () => Forms.Slab(width, 2, length).Move(0, 0.9f, 0);
+    public static Func<Shape> Bar(float width, float length, float height = 0.9f) => () => Forms.Slab(width, 2, length).Move(0, height, 0);
 
     /// <summary>A plain round block, tall enough that nobody steps onto it.</summary>
     public static Func<Shape> Block(float radius, float height = 3, int facets = 10) =>

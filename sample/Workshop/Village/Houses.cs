@@ -20,7 +20,7 @@ public sealed class Houses : IRecipeBook
 
     private static ModelRecipe House(string name, float radius, float height, Color32 wall, Color32 roof, Func<Shape>? more = null) => Prop.Recipe(
         $"Village/{name}", () => Make(radius, height, wall, roof) + (more?.Invoke() ?? Shape.Nothing), () => AtWindows(radius, height, Pane()),
-        Prop.Block(radius * 1.14f, height + 1));
+        Prop.Stump(radius * 1.14f, 10));
 
     private static Shape SpoutAndHandle()
     {

@@ -23,6 +23,36 @@ public sealed class SceneryTests : CameraTest
         Assert.Equal((false, new Vector2(0.75f, 0)), (sheet.Play, renderer.Material.GetTextureOffset("_MainTex")));
     }
 
+    /// <summary>The camera stands 9 units behind the player and as high as he, so that a house 4 high hides him.</summary>
+    [Theory]
+    [InlineData(0, -4, 4, true)]
+    [InlineData(0, -9, 4, true)]
+    [InlineData(2.5f, -4, 4, false)]
+    [InlineData(0, 2.5f, 4, false)]
+    [InlineData(0, -4, 0.2f, false)]
+    public void A_house_fades_while_it_hides_the_player_and_hides_names_only_until_then(float x, float z, float height, bool hides)
+    {
+        Lens.Transform.Rotation = Quaternion.Identity;
+        StartRig();
+        var wall = new SceneObject("House", new SceneObject("Village").Transform).AddComponent<MeshRenderer>();
+        var cover = wall.SceneObject.AddComponent<FadingCover>();
+        (cover.Radius, cover.Height, cover.HidesNames) = (1, height, true);
+        wall.Transform.Position = new Vector3(x, 0, z);
+        Assert.Equal(hides, FadingCover.HidesName(Place, Rig.Target!.Position + Vector3.UnitY));
+
+        Step(0.1f);
+        Assert.Equal(hides, Faded() is > 0.2f and < 0.8f);
+        Step(0.3f);
+        Assert.Equal(hides ? 1 : 0, Faded());
+        Assert.False(FadingCover.HidesName(Place, Rig.Target.Position + Vector3.UnitY));
+
+        wall.Transform.Position = new Vector3(50, 0, 0);
+        Step(0.3f);
+        Assert.Equal(0, Faded());
+
+        float Faded() => wall.Properties.GetFloat(ShaderProperty.Id("_Faded"));
+    }
+
     [Fact]
     public void Near_a_point_layers_are_drawn_for_a_while_and_the_sky_changes_for_good()
     {

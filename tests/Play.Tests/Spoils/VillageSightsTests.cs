@@ -40,6 +40,31 @@ public sealed class VillageSightsTests
     }
 
     [Fact]
+    public void On_a_walk_behind_the_houses_the_camera_keeps_its_distance_and_they_fade()
+    {
+        using var game = WorldGame.Enter();
+        var (camera, eye) = (Camera3DControl.Instance!, Game.Instance.MainCamera!.Transform);
+        var houses = WorldGame.Shown<FadingCover>().Where(cover => cover.HidesNames).Select(cover => cover.GetComponent<Renderer>()!).ToList();
+        var (nearest, hasFaded) = (float.MaxValue, false);
+        foreach (var goal in new[] { "Yard", "Luma", "ByTheCat" })
+        {
+            TargetPathManager.Instance.GoToConstPosition(SceneObject.Find($"Solids/Spots/{goal}")!.Transform.Position);
+            game.Step(0.5f);
+            game.StepUntil(Arrives, "arrives");
+        }
+
+        Assert.InRange(nearest, 9.9f, 10.1f);
+        Assert.True(hasFaded);
+
+        bool Arrives()
+        {
+            nearest = Math.Min(nearest, Vector3.Distance(eye.Position, camera.GetTargetPosWithOffset()));
+            hasFaded |= houses.Exists(house => house.Properties.GetFloat(ShaderProperty.Id("_Faded")) == 1);
+            return !game.Player.IsWalking();
+        }
+    }
+
+    [Fact]
     public void A_statue_without_a_tag_stands_at_the_origin_and_names_bring_no_markup()
     {
         using var game = WorldGame.Enter();

@@ -12,13 +12,8 @@ internal abstract partial class FieldMap
     /// <summary>Side of the squares in which a map is drawn or left out.</summary>
     private const float CellSize = 25;
 
-    /// <summary>Things that are no wider than this to each side only hide somebody right behind them.</summary>
-    private const float Slim = 0.6f;
-
     /// <summary>Depth of water up to which the ground shows through.</summary>
     private const float SeenDepth = 0.15f;
-
-    private const string SlimThinning = "Assets/Res/Materials/SlimThinning.mat";
 
     private readonly Lazy<Shape> _land;
 
@@ -75,8 +70,7 @@ internal abstract partial class FieldMap
         {
             var node = Library.Find(thing.Model).Root.Copy($"{thing.Model.Split('/')[^1]}{index}", child => child.Collision is null);
             (node.Position, node.Rotation, node.Scale) = (PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
-            if (ClearingOf(thing) is { } clearing)
-                node.Materials = [clearing];
+            ClearView(node, thing.Model);
             Cell(CellAt(node.Position)).Add(node);
         }
         return new Model { Root = root };
@@ -91,23 +85,29 @@ internal abstract partial class FieldMap
         return CellName(Number(place.Z) * CellsInRow + Number(place.X));
     }
 
-    /// <summary>The material for things that can hide somebody but do not stop the camera, else null. Wide ones also clear its lens.</summary>
-    private string? ClearingOf(Standing thing)
+    /// <summary>Lets a thing fade if it can hide the player without stopping the camera.</summary>
+    private void ClearView(ModelNode node, string model)
     {
-        const float ChestHeight = 1.5f, EyeHeight = 2;
-        var root = Library.Find(thing.Model).Root;
-        var isPassedOver = root.Children.Exists(child => child.Collision?.Bounds.Max.Y < EyeHeight);
-        if (root.Mesh!.Bounds.Max.Y <= ChestHeight || !(isPassedOver || HasFixedCamera))
-            return null;
-        return isPassedOver && root.Mesh.Bounds.Extents.X > Slim ? Prop.Thinning : SlimThinning;
+        const float ChestHeight = 1.5f, EyeHeight = 2, Crown = 0.8f, WidestTrunk = 1.5f;
+        var (size, solid) = (node.Mesh!.Bounds, SolidOf(model)?.Bounds);
+        if (size.Max.Y <= ChestHeight || !(solid?.Max.Y < EyeHeight || HasFixedCamera))
+            return;
+        node.Materials = [Prop.Fading];
+        node.Components["FadingCover"] = new
+        {
+            // The rim of a crown hides little.
+            Radius = Math.Max(solid?.Extents.X ?? 0, size.Extents.X * Crown),
+            Height = size.Max.Y,
+            HidesNames = solid?.Extents.X > WidestTrunk,
+        };
     }
+
+    private static Mesh? SolidOf(string model) => Library.Find(model).Root.Children.Find(child => child.Collision is not null)?.Collision;
 
     private Vector3 PlaceOf(Standing thing) => new(thing.X, thing.Height ?? HeightAt(thing.X, thing.Z), thing.Z);
 
     private Matrix4x4 PoseOf(Standing thing) =>
         Matrices.FromPose(PlaceOf(thing), Rotations.About(Vector3.UnitY, thing.Turn), new Vector3(thing.Size));
 
-    private IEnumerable<Shape> SolidsOf(Standing thing) =>
-        Library.Find(thing.Model).Root.Children.Where(child => child.Collision is not null)
-            .Select(child => Shape.Bare(child.Collision!, PoseOf(thing)));
+    private IEnumerable<Shape> SolidsOf(Standing thing) => SolidOf(thing.Model) is { } solid ? [Shape.Bare(solid, PoseOf(thing))] : [];
 }

@@ -23,7 +23,6 @@ internal sealed partial class PottersRest
         Stand("Village/Wheel", -9.7f, 1.2f);
         Stand("Village/Shelves", -12.3f, -1.6f, 80);
         Stand("Village/Shelves", -21, 1, 250);
-        // The garden keeps walkers this far behind the house, so that the camera has room between them and its wall.
         Fence((-13.6f, 5.2f), (-13.6f, 9.4f));
         Fence((-13.6f, 9.4f), (-19.8f, 9.4f));
         Fence((-19.8f, 9.4f), (-19.8f, 3.2f));

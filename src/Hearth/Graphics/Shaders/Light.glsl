@@ -72,7 +72,7 @@ vec3 towardsEye() { return forward.w > 0.5 ? -forward.xyz : normalize(eye.xyz - 
 vec3 hitFlash(vec3 n, vec3 place)
 {
     float rim = 1.0 - max(dot(n, towardsEye()), 0.0);
-    float near = 1.0 / (1.0 + 0.3 * distance(world, place));
+    float away = distance(world, place), near = 1.0 / (1.0 + 0.3 * away + 0.4 * away * away * away);
     return vec3(1.0, 0.82, 0.58) * (0.35 + 1.8 * rim * rim) * near;
 }
 

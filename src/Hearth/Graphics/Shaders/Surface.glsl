@@ -151,8 +151,14 @@ void main()
         && (any(lessThan(world.xy, _ClipRect.xy)) || any(greaterThan(world.xy, _ClipRect.zw))))
         discard;
 #endif
-#ifdef THINNING
+#if defined(THINNING) || defined(HAS_Faded)
     float scatter = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+#endif
+#ifdef HAS_Faded
+    if (scatter < _Faded)
+        discard;
+#endif
+#ifdef THINNING
     vec3 here = world - eye.xyz, sight = subject.xyz - eye.xyz;
     float part = dot(here, sight) / dot(sight, sight);
     bool before = part > 0.0 && part < 0.96 && distance(here, sight * part) < part * subject.w * (0.7 + 0.6 * scatter);

@@ -68,8 +68,8 @@ public abstract class HudFollower : Behaviour
         _nextLook = now + LookGap + InstanceId % Spreads * LookSpread;
         var way = point - camera.Transform.Position;
         var isOverSubject = camera.Subject is { } subject && ((subject - point) with { Y = 0 }).LengthSquared() < 1;
-        return _isCovered = !isOverSubject && Application.Physics.Raycast(
-            new Ray(camera.Transform.Position, way), way.Length() - Slack, Layers.MaskOf(Layers.Collision), out _);
+        return _isCovered = !isOverSubject && (FadingCover.HidesName(camera.Transform.Position, point) || Application.Physics.Raycast(
+            new Ray(camera.Transform.Position, way), way.Length() - Slack, Layers.MaskOf(Layers.Collision), out _));
     }
 
     protected override void OnCreated() => Bind();
