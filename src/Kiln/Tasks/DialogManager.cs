@@ -26,9 +26,6 @@ public partial class DialogManager : Singleton<DialogManager>
     /// <summary>Kept for the scripts.</summary>
     public string CutsceneSequencerName { get; set; } = "";
 
-    /// <summary>Who talks to the player in the running dialogue box.</summary>
-    internal Actor? OtherParty => _otherParty is { IsDestroy: false } ? _otherParty : null;
-
     private bool IsAtLastLine => _dialog == null || _line >= _dialog.mDialogs.Count - 1;
 
     /// <summary>True if a dialogue box has begun. A dialogue missing from the table counts as finished at once.</summary>

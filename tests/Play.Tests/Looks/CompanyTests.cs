@@ -79,8 +79,11 @@ public sealed class CompanyTests
         }
     }
 
-    [Fact]
-    public void A_rider_who_stands_too_close_to_a_person_steps_back_to_talk()
+    /// <summary>At first the rider's back hides the person, or the window does.</summary>
+    [Theory]
+    [InlineData(270)]
+    [InlineData(90)]
+    public void A_rider_who_stands_too_close_to_a_person_steps_back_to_talk_gets_down_and_sees_him(float view)
     {
         using var game = WorldGame.Enter();
         Mount(game, Ram);
@@ -88,10 +91,20 @@ public sealed class CompanyTests
         game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 1, maro.Position.Z)));
         game.Step(0.5f);
         game.StepUntil(game.Player.mRideCtrl!.IsInRideAndResLoaded, "rides");
+        Camera3DControl.Instance!.RuntimeInputData.CurCameraAngle_Y = view;
+        game.Step(0.5f);
         maro.OnClicked();
         game.Step(1);
         Assert.True(game.Sees("The wheel turns"));
         Assert.InRange(FlatDistance(game.Player.Position, maro.Position), 1.9f, 2.1f);
+
+        game.Step(2);
+        game.Shot($"talk-{view}");
+        var (ahead, way) = (Game.Instance.MainCamera!.Transform.Forward, maro.Position - game.Player.Position);
+        Assert.InRange(Vectors.Angle(ahead with { Y = 0 }, way with { Y = 0 }), 25, 130);
+        Assert.False(game.Player.mRideCtrl.IsPlayerRiding);
+        game.Press(KeyCode.Escape);
+        Assert.False(Camera3DControl.Instance.IsUsingAutoTrans());
     }
 
     [Fact]

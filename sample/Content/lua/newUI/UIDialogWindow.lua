@@ -3,6 +3,7 @@
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 local Speech = require("Tasks.Speech")
+local TalkView = require("Tasks.TalkView")
 local TaskTexts = require("Tasks.TaskTexts")
 
 local Speaker = zr.DBDialogContent.EDialogObjectType
@@ -72,6 +73,7 @@ function Dialog.ResetUI()
   listener:Off()
   listener:On("CE_UPDATE_DIALOG_WINDOW_INFO", function(_, args) show(args.Value) end)
   show(window.ShowParam)
+  TalkView.Begin(window.ShowParam[3])
 end
 
 function Dialog.HideUI()
@@ -79,6 +81,7 @@ function Dialog.HideUI()
   if not speech then return end
   stop_timers()
   speech:End()
+  TalkView.End()
 end
 
 Dialog.Destroy = Dialog.HideUI

@@ -3,6 +3,7 @@
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local Speech = require("Tasks.Speech")
+local TalkView = require("Tasks.TalkView")
 
 local Function = zr.NpcDefine.EFunction
 local CHOICE = "Choice"
@@ -63,6 +64,7 @@ function Person.ResetUI()
   speech:Introduce { name = zr.RoleHelp.GetActorName(define.ActorId), title = define.ConstTitle, actor_id = define.ActorId }
   speech:Say(define.ConstText)
   values[1]:PlayRandomVoice()
+  TalkView.Begin(values[1])
 
   local caption = offer()
   window:FindChild("FunctionButton"):SetActive(caption ~= nil)
@@ -74,6 +76,7 @@ end
 
 function Person.HideUI()
   if speech then speech:End() end
+  TalkView.End()
 end
 
 Person.Destroy = Person.HideUI

@@ -21,6 +21,8 @@ internal sealed partial class Shardlands : FieldMap
 
     protected override Rect Middle => new(-50, -60, 100, 145);
 
+    protected override bool HasFixedCamera => true;
+
     public override void Build()
     {
         Terraces();

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Hearth;
 using Kiln;
-using zr;
 
 /// <summary>Fades everything at and below its object while that stands between the camera and the player, or who talks to him.</summary>
 /// <remarks>It counts as an upright cylinder. Materials take part if their shader has "_Faded".</remarks>
+[ScriptVisible]
 public class FadingCover : Behaviour
 {
     private const float Seconds = 0.25f;
@@ -27,7 +27,14 @@ public class FadingCover : Behaviour
     private Renderer[]? _renderers;
     private float _faded;
 
-    static FadingCover() => Singletons.Register(_shown.Clear);
+    static FadingCover() => Singletons.Register(() =>
+    {
+        _shown.Clear();
+        Speaker = null;
+    });
+
+    /// <summary>Who talks to the player; set by scripts.</summary>
+    public static Transform? Speaker { get; set; }
 
     /// <summary>Whether one of them hides a name at this point.</summary>
     public static bool HidesName(Vector3 eye, Vector3 point)
@@ -49,10 +56,8 @@ public class FadingCover : Behaviour
         Fade(0);
     }
 
-    protected override void OnLateUpdate()
-    {
+    protected override void OnLateUpdate() =>
         Fade(Numbers.MoveTowards(_faded, IsInTheWay() ? Most : 0, Most / Seconds * Application.Clock.Delta));
-    }
 
     private bool IsInTheWay()
     {
@@ -60,7 +65,7 @@ public class FadingCover : Behaviour
             return false;
         var eye = camera.Transform.Position;
         return IsBetween(eye, player, RoomAtLens, RoomAtPlayer)
-            || (DialogManager.Instance.OtherParty is { } speaker && IsBetween(eye, speaker.Position + Vector3.UnitY, RoomAtLens, RoomAtPlayer));
+            || (Speaker.IsAlive() && IsBetween(eye, Speaker.Position + Vector3.UnitY, RoomAtLens, RoomAtPlayer));
     }
 
     private void Fade(float faded)
