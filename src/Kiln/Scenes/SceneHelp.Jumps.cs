@@ -13,10 +13,10 @@ public partial class SceneHelp
     /// <summary>True only during <see cref="ReenterScene"/>, when not even a fight holds the player back.</summary>
     public static bool IsReEnterScene { get; set; }
 
-    /// <summary>The player was in auto-fight when the exit prompt appeared; the code that shows the prompt clears this.</summary>
+    /// <summary>Whether auto-fight was on before the exit prompt, and resumes if the player declines to leave.</summary>
     public bool IsAutoFightingWhenShowExitTips { get; set; }
 
-    /// <summary>Set from a travel request until the server has placed the player.</summary>
+    /// <summary>Whether auto-fight starts once the server has moved the player, as the travel request asked.</summary>
     public bool IsAutoFightingAfterSwitchInstance { get; set; }
 
     /// <summary>Asks the scripts to change the scene: they know the rules, and send the request to the server.</summary>

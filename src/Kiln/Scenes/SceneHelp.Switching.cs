@@ -22,7 +22,7 @@ public partial class SceneHelp
     /// <param name="willSwitchScene">False keeps the engine's scene: only the instance inside it changes.</param>
     public void SwitchScene(DBMap.MapInfo map, bool autoHideLoadingUI, bool willSwitchScene)
     {
-        // A switch still in progress would lead away from the login scene.
+        // The login scene needs no switch if it is loaded, unless a switch in progress would lead away from it.
         var target = map.SceneLevelName;
         if (target == GlobalConst.LoginScene && loadedLevelName == target && !IsSwitchingScene)
         {

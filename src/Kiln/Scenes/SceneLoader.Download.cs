@@ -7,7 +7,7 @@ public partial class SceneLoader
 {
     private const double MegaByte = 1024.0 * 1024.0;
 
-    /// <summary>On mobile data, downloads up to this many megabytes start without asking.</summary>
+    /// <summary>On mobile data, the player is told the size of a download larger than this many megabytes.</summary>
     private const double UnaskedMegaBytes = 10;
 
     /// <summary>Downloads every missing patch up to the scene's own, after asking the player; refusing ends the game.</summary>

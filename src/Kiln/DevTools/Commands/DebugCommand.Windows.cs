@@ -43,7 +43,7 @@ public static partial class DebugCommand
             UIWidgetHelp.Instance.ShowNoticeDlg(UINoticeWindow.EWindowType.WT_OK_Cancel_Toggle, "title", "content", toggle_text: "toggle_text")),
     ];
 
-    /// <summary>Passes up to two whole numbers to the window. Any other argument keeps the window closed.</summary>
+    /// <summary>Opens a window with up to two whole numbers as arguments. If one of them is malformed, nothing happens.</summary>
     private static void ShowWindow(CommandCall call)
     {
         var arguments = Enumerable.Range(1, Math.Min(call.Count - 1, 2)).Select(i => (object?)call.Lenient<int>(i)).ToArray();

@@ -8,7 +8,6 @@ public class LogPanel(SceneObject panel, DebugWindow debug) : RowListPanel<LogPa
 {
     public const string TEMPLATE_ITEM_STR = "DEBUG_LOG_PANEL_LOG_TEMPLATE";
 
-    /// <summary>A line of the log.</summary>
     public class LogMetaInfo : RowInfo
     {
         public string info = "";

@@ -12,7 +12,6 @@ public class NetPanel(SceneObject panel, DebugWindow debug) : RowListPanel<NetPa
 
     private Image _lamp = null!;
 
-    /// <summary>An entry with its message.</summary>
     public class NetMetaInfo : RowInfo
     {
         public PackData? data;

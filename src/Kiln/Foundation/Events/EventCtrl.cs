@@ -23,7 +23,7 @@ public class EventCtrl
         KilnEngine.Pool<EventProcessFunc>.List.Free(handlers);
     }
 
-    /// <summary>Removes all handlers, when the events' owner is destroyed.</summary>
+    /// <summary>Removes all handlers. Called when the object that owns the events is destroyed.</summary>
     public void Destory() => _handlers.Clear();
 
     public static bool ContainProcess(EventProcessFunc? funcList, EventProcessFunc processFunc) =>

@@ -27,7 +27,7 @@ internal sealed class EventTable<TKey, THandler>
 
     public void Clear() => _handlers.Clear();
 
-    /// <summary>The live list of an event's handlers; null if it has none.</summary>
+    /// <summary>The live list of an event's handlers; null if the event has no list.</summary>
     public List<THandler>? Get(TKey id) => _handlers.GetValueOrDefault(id);
 
     /// <summary>A copy of an event's handlers, which the caller must return to the list pool; null if the event has no list.</summary>

@@ -1,6 +1,6 @@
 namespace ClientEventType.wui;
 
-/// <summary>Events that the window system sends to its parts.</summary>
+/// <summary>Events on the window system's own bus.</summary>
 public enum UICoreEvent : byte
 {
     UILOADDONE = 0,

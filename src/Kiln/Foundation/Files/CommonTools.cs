@@ -15,7 +15,7 @@ public static class CommonTools
         }
     }
 
-    /// <summary>Copies a folder, but no entry whose full path contains an excluded name. True even if there is nothing to copy.</summary>
+    /// <summary>Copies a folder, except entries whose full path contains an excluded name. True even if there is nothing to copy.</summary>
     public static bool CopyDirectory(string sourcePath, string destinationPath, bool overwriteexisting, IReadOnlyCollection<string> excludeNames)
     {
         try

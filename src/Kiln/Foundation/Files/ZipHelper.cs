@@ -80,7 +80,7 @@ public static class ZipHelper
     /// <summary>False if anything is missing in the archive.</summary>
     /// <remarks>
     /// After a file that fails, the folder's other files are skipped, but its subfolders are packed.
-    /// After a subfolder that fails, everything is skipped.
+    /// After a subfolder that fails, everything left is skipped.
     /// </remarks>
     private static bool Pack(DirectoryInfo folder, ZipOutputStream archive, string prefix)
     {

@@ -18,7 +18,7 @@ public static partial class JSon2Lua
             .TrimEnd(',');
 
     /// <param name="json">JSON with one member or bracket per line.</param>
-    /// <param name="emptyTable">Variable to write in place of empty tables and null; if empty, they stay as they are.</param>
+    /// <param name="emptyTable">Name of the variable that replaces empty tables and null. Without a name, they stay as they are.</param>
     public static string IndentedJSonString2Lua(string json, string emptyTable)
     {
         var text = TypeNameLine().Replace(json, "");

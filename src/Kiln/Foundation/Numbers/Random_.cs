@@ -18,9 +18,9 @@ public static class Random_
         }
     }
 
-    /// <summary>Includes both ends.</summary>
+    /// <summary>A random number from min to max, both included.</summary>
     public static float Range(float min, float max) => Application.Random.Range(min, max);
 
-    /// <summary>Includes both ends.</summary>
+    /// <summary>A random number from min to max, both included.</summary>
     public static int Range(int min, int max) => Application.Random.Range(min, max + 1);
 }

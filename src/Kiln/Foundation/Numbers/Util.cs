@@ -30,7 +30,7 @@ public static partial class Util
 
     public static bool Compare(float a, float b) => a == b || Math.Abs(a - b) < DOUBLEDELTA;
 
-    /// <summary>Chance in steps of a thousandth.</summary>
+    /// <summary>True by chance. The rate, from 0 to 1, counts in steps of a thousandth.</summary>
     public static bool IsHitHelp(float rate) => IsHitHelp(rate, 1000);
 
     public static bool IsHitHelp(float rate, uint uiFactor) =>

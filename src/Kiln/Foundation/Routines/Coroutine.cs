@@ -29,7 +29,7 @@ public class Coroutine
         itr.MoveNext();
     }
 
-    /// <summary>The value that the routine ended with: its last one, or that of the routine it waited for last. Null after any other wait.</summary>
+    /// <summary>The value yielded last, or the result of the routine waited for last. Null until the end, and if another wait came last.</summary>
     public object? Result { get; private set; }
 
     public bool IsFinish => _state == EState.Stopped;

@@ -56,7 +56,7 @@ public partial class Machine
 
     public void RemoveState(State s) => _states.Remove(s);
 
-    /// <summary>Drops all states. Further calls do nothing until the machine is reset.</summary>
+    /// <summary>Drops all states. A second call does nothing, unless the machine was reset in between.</summary>
     public void Destroy()
     {
         if (_destroyed)

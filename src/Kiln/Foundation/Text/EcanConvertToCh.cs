@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public static class EcanConvertToCh
 {
-    /// <summary>Syllables of some characters of GB2312's second level, which is not ordered by sound. The others there read "Zuo".</summary>
+    /// <summary>Syllables of some characters of GB2312's second level, which is not ordered by sound. All others of that level read "Zuo".</summary>
     private static readonly Dictionary<int, string> _rare = new()
     {
         [0xDBDA] = "Zhen",

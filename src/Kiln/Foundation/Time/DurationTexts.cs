@@ -2,7 +2,7 @@ using Kiln;
 
 namespace zr;
 
-/// <summary>Formats and unit words of durations, read when the tables are loaded.</summary>
+/// <summary>Formats and unit words of durations, read from the constant texts on first use and kept.</summary>
 internal sealed record DurationTexts(string Hours, string Minutes, string Seconds, string HourUnit, string MinuteUnit, string SecondUnit)
 {
     private static DurationTexts? _current;

@@ -9,7 +9,7 @@ public static class Tuple
 
     public static Tuple<T1, T2, T3, T4> Create<T1, T2, T3, T4>(T1 a, T2 b, T3 c, T4 d) => new(a, b, c, d);
 
-    /// <summary>Unlike <see cref="HashCode"/>, gives the same result in every run, so that an order by hash stays the same.</summary>
+    /// <summary>Unlike <see cref="HashCode"/>, gives the same hash for the same numbers in every run.</summary>
     internal static int Hash(params ReadOnlySpan<int> items)
     {
         var hash = 17;

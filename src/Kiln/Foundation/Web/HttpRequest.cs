@@ -72,7 +72,7 @@ public partial class HttpRequest : Behaviour
         return encoded.ToString();
     }
 
-    /// <summary>Whether a request may go there: the engine can also read files, but scripts must not.</summary>
+    /// <summary>Whether an address is on the web. The engine's requests can also read files, which scripts must not do.</summary>
     internal static bool IsWeb(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https");
 
     private static bool IsKept(char c) => char.IsAsciiLetterOrDigit(c) || "*+-./@_".Contains(c);

@@ -7,7 +7,7 @@ using static UISysConfigBtn;
 [ScriptVisible]
 public class PlaySysBtn : Behaviour
 {
-    /// <summary>The last request.</summary>
+    /// <summary>Whether the buttons were last shown or folded away.</summary>
     public enum PlayState
     {
         NONE = 0,

@@ -92,7 +92,8 @@ public partial class UIMainMapSysOpenBehaviour
         bagPoint.Transform.Rect?.AnchoredPosition3D = _bagPointPlace;
     }
 
-    /// <summary>Adds the script module of an entry's name, or else the game's component. A "#" in front marks a module that is a class.</summary>
+    /// <summary>Adds the component that a table entry names: a script module, or else a class of the game.</summary>
+    /// <param name="entry">Begins with "#" if the script module is a class.</param>
     private static void AddOwnBehaviour(SceneObject button, string entry)
     {
         var isClass = entry[0] == '#';

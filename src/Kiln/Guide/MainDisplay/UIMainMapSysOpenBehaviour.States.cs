@@ -99,7 +99,7 @@ public partial class UIMainMapSysOpenBehaviour
         _bottomFoldPoint.SetShown(true);
         _topFoldPoint.SetShown(true);
 
-        // Some systems wait until something else has been shown, such as a new mount. The last three events tell that it is over.
+        // The last three events end what some systems wait for, such as the presentation of a new mount.
         _events.Add(
             OnNewWaitingSysEvent, ClientEvent.CE_NEW_WAITING_SYS, ClientEvent.CE_MOUNT_EXCHANGE_FIRST_GETING_NEW_MOUNT_ID,
             ClientEvent.CE_TRANSFER_FINISH_SHOW_SUC, ClientEvent.CE_GOD_WARE_ANI_FINISH);

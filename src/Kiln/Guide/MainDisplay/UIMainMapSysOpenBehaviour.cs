@@ -97,7 +97,7 @@ public partial class UIMainMapSysOpenBehaviour : IUIBehaviour
     private void AddArea(ESysBtnPos pos, string root, string template, string flyer) =>
         _areas[pos] = new SysButtonArea(Window!, pos, root, template, flyer);
 
-    /// <summary>Notes the systems that a system's button lists, and lets their red points light that button's.</summary>
+    /// <summary>Notes the systems that a system's button lists. Each of their red points also lights the one of that button.</summary>
     private void NoteListedSystems(SysConfig system)
     {
         foreach (var id in system.DropDownType == 1 ? system.DropDown : [])

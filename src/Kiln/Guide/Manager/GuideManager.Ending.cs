@@ -95,7 +95,7 @@ public partial class GuideManager
 
     /// <param name="guideId">The guide, which the server then keeps as finished.</param>
     /// <param name="step">If set, the server also logs how this step went.</param>
-    /// <param name="finishType">For that log.</param>
+    /// <param name="finishType">How the step ended, for the server's log.</param>
     private static void Report(uint guideId, Step? step, FinishType finishType)
     {
         NetClient.BaseClient.Send(new C2SPlayerGuideMark { guide_id = guideId });

@@ -53,7 +53,8 @@ public partial class GuideSceneObject
     private static bool IsKept(Behaviour part) => part is TargetModelInfo or UIItemNewSlot or ICanvasElement or Selectable or ILayoutElement
         || DBManager.Instance.GetDB<DBGuideCopyBehavior>()?.ContainType(part.GetType().Name) == true;
 
-    /// <summary>Removes a frame animation with its object, but leaves a slot's picture, and any on the copy itself or its children.</summary>
+    /// <summary>Removes a component, and in the case of a frame animation its whole object.</summary>
+    /// <remarks>A frame animation stays if it is a slot's picture, or sits on the copy itself or on one of the copy's children.</remarks>
     private static void Remove(Behaviour part, SceneObject copy)
     {
         if (part is not WUIFrameAnimation)

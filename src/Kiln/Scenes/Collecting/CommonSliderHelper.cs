@@ -104,7 +104,6 @@ public static class CommonSliderHelper
     private static void Show(Bar? bar) => ClientEventMgr.Fire(
         ClientEvent.CONTROL_COMMON_SLIDER, new CEventObjectArgs([bar != null, bar?.Progress ?? 0f, bar?.Text ?? "", bar?.Picture ?? ""]));
 
-    /// <summary>A running bar.</summary>
     private sealed class Bar
     {
         public required Timer Timer { get; init; }

@@ -9,7 +9,7 @@ using Timer = Utils.Timer;
 /// <summary>A drop on the ground: it notices the local player, knows whether he may take it, and requests it through events.</summary>
 /// <remarks>
 /// Sits on a child of a pooled object. Each new drop sets <see cref="DropType"/>, then <see cref="DropInfo"/>, and calls Init;
-/// Destroy ends it.
+/// Destroy prepares the object for the next one.
 /// </remarks>
 [ScriptVisible]
 public partial class DropComponent : Behaviour

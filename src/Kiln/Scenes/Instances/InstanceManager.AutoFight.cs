@@ -36,7 +36,7 @@ public partial class InstanceManager
         }
     }
 
-    /// <summary>The player fights while away.</summary>
+    /// <summary>Auto-fight was switched on to last, not for a task. Ordinary tasks then do not continue by themselves.</summary>
     public bool IsOnHook { get; set; }
 
     /// <summary>Auto-fight is on, but the player's own input has taken over for now.</summary>

@@ -40,7 +40,8 @@ public static partial class LevelObjectHelper
 
     public static Vector3 GetTagPosition(uint id, Data? data = null) => OrCurrent(data).GetNode<Tag>((int)id)?.Position ?? Vector3.Zero;
 
-    /// <summary>The position of a tag given as its type and id, such as special_pos_12. The type may be cut off, or longer than the tag's.</summary>
+    /// <summary>The position of a tag given as its type and id, such as special_pos_12.</summary>
+    /// <remarks>If the given type and the tag's own differ in length, only the letters of the shorter one must match.</remarks>
     public static Vector3 GetTagPosition(string idAndType, Data? data = null)
     {
         var split = idAndType.LastIndexOf('_');

@@ -15,7 +15,7 @@ public class QuadtreeScenePart : Behaviour
     private readonly List<AssetResource> _textures = [];
     private readonly List<BroughtLightmap> _brought = [];
 
-    /// <summary>Meshes by instance id. Always empty with this engine, which draws equal meshes together without combining them.</summary>
+    /// <summary>Combined meshes by instance id. The engine makes none: it draws equal meshes together without combining them.</summary>
     public Dictionary<int, Mesh> combinedMesh { get; } = [];
 
     private static List<Lightmap> SceneMaps => Application.Scenes.Active.Surroundings.Lightmaps;

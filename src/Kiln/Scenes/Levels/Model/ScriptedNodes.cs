@@ -28,7 +28,6 @@ public partial class Box : BaseNode<Box>, ICloneableTo
 [ScriptVisible, TesselNode(typeof(FlyingPos))]
 public class FlyingPos : BaseNode<FlyingPos>
 {
-    /// <summary>The animation of the jump.</summary>
     public enum AnimationType
     {
         JUMP_01 = 1,

@@ -22,7 +22,7 @@ public class ColliderObjectBehaviour : Behaviour
 
     public void OnColliderExit() => SetOff(ExitId);
 
-    /// <summary>Whether this is the actor that triggers the volume. Of the player, only the body counts, not what it carries.</summary>
+    /// <summary>Whether a collider belongs to the actor that triggers the volume. Of the player, only the body counts, not what it carries.</summary>
     public bool CheckTrigger(Collider? other)
     {
         if (other?.SceneObject is not { } body || ActorHelper.GetActorComp(body)?.BindActor is not { } actor)

@@ -11,7 +11,6 @@ public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : 
     private readonly EventTable<T, ClientEventFunc> _handlers = new();
     private readonly Queue<Message> _posted = new();
 
-    /// <summary>A queued event.</summary>
     public readonly record struct Message(T e, ClientEventBaseArgs? arg);
 
     public void SubscribeClientEvent(T id, ClientEventFunc handler) => _handlers.Add(id, handler);
