@@ -17,6 +17,9 @@ internal sealed class PlateLayer : Behaviour
 
     public bool IsOutOfSight(Vector3 point) => _player is { } player && Vector3.DistanceSquared(point, player) >= _sightSquared;
 
+    /// <summary>Whether a life bar at this point is too far away. Tables without the limit hide all names, but no bar.</summary>
+    public bool IsTooFarForBar(Vector3 point) => _sightSquared > 0 && IsOutOfSight(point);
+
     /// <summary>Finds the place in this layer where a point of the world appears.</summary>
     /// <returns>False if the point is behind the camera.</returns>
     public bool TryFind(Vector3 point, out Vector3 place)

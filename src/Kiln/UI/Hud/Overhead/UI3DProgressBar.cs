@@ -120,7 +120,7 @@ public class UI3DProgressBar : HudFollower
             return;
         var point = targetPosition + offset;
         var hasName = Target?.GetBehavior<TextNameBehavior>()?.NameComponent is not { IsUnderCard: true };
-        if (!hasName || _plates.IsOutOfSight(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
+        if (!hasName || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
             Trans.FollowInPicture(point, screenOffset);
