@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Prepares a newly loaded scene: its music and its light.</summary>
+/// <summary>Prepares a newly loaded scene: its music, its light and the actors.</summary>
 public class ScenePostProcess : Singleton<ScenePostProcess>
 {
     public void Do()

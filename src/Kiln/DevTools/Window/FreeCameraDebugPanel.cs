@@ -29,7 +29,7 @@ public partial class FreeCameraDebugPanel : DebugBasePanel
 
     private static bool IsFree => CameraCtrlMgr.Instance.GlobalCameraType == E_CAMERA_TYPE.Free;
 
-    /// <summary>Null while a scene loads, or if its rig has no such control.</summary>
+    /// <summary>Null while a scene loads, or if the scene's camera has no such control.</summary>
     public static Camera3DControl? Get3DControl() => Game.Instance.CameraControl?.GetComponent<Camera3DControl>();
 
     public override void OnShowPanel() => UpdatePanelUI();

@@ -9,7 +9,7 @@ public static class Pool<T>
 {
     public static class List
     {
-        /// <summary>If more lists of one type are lent at once, somebody forgot to return them.</summary>
+        /// <summary>Above this many lent lists of one type, an error is logged: some were never returned.</summary>
         private const int MostLent = 100;
 
         private static readonly Queue<List<T>> _free = new();

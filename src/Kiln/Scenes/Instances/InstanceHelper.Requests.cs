@@ -16,7 +16,7 @@ public static partial class InstanceHelper
 
     public static void HastenVote(uint instanceId) => NetClient.BaseClient.Send(new C2SDungeonPollHasten { dungeon_id = instanceId });
 
-    /// <summary>The scripts show the exit; the request is sent when they call <paramref name="sendJumpFunc"/>.</summary>
+    /// <summary>Lets the scripts show how the player leaves. The request is sent when they call <paramref name="sendJumpFunc"/>.</summary>
     public static void JumpToInstance(uint id, uint warType, uint warSubType, Action sendJumpFunc) =>
         LuaScriptMgr.Instance.CallLuaFunction("InstanceHelper_JumpToInstance", id, warType, warSubType, sendJumpFunc);
 

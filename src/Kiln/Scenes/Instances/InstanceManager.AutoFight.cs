@@ -81,7 +81,7 @@ public partial class InstanceManager
             UINotice.Tip("AUTO_FIGHT_PAUSE");
     }
 
-    /// <summary>The constants may name another monster to fight instead.</summary>
+    /// <summary>Sets the kind of monster that auto-fight looks for. The constants may name another kind to fight instead.</summary>
     public void SetAutoFightingTargetMonsterId(uint targetMonsterId)
     {
         if (Game.Instance.GetLocalPlayer() is not LocalPlayer player || player.GetAI() is not BehaviourAI ai)

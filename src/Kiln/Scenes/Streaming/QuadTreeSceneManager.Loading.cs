@@ -8,7 +8,7 @@ public partial class QuadTreeSceneManager
     private const float LeastWaitSeconds = 2;
     private const float MostWaitSeconds = 10;
 
-    /// <summary>Parts by which the bar runs ahead.</summary>
+    /// <summary>The loading bar counts this many parts more than have been loaded.</summary>
     private const int BarLead = 2;
 
     private readonly HashSet<QuadTreeSpaceCube> _awaited = [];
