@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Holds the recipes of all books. Each model is made once, however many places are built of it.</summary>
+/// <summary>Holds the recipes of all books. Each model is made once, however often it is used.</summary>
 public static class Library
 {
     private static readonly Lazy<Recipe[]> _recipes = new(() =>

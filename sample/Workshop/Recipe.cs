@@ -19,7 +19,7 @@ public sealed record AnimatorRecipe(string AssetPath, Func<IReadOnlyList<Animati
     public IReadOnlyList<string> Walking { get; init; } = [];
 }
 
-/// <summary>A sound as a WAV file; its path ends in ".ogg" or ".wav", whatever the game asks for.</summary>
+/// <summary>A sound as a WAV file. Its path has the ending that the game asks for: ".ogg", ".wav" or ".mp3".</summary>
 public sealed record SoundRecipe(string AssetPath, Func<byte[]> Make) : Recipe(AssetPath);
 
 /// <summary>A picture as a PNG file; its path ends in ".png", and may lie in the folder of an atlas.</summary>

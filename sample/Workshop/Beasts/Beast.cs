@@ -2,7 +2,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>Base of the clay creatures that can be fought. All of them flinch, reel and stand ready in the same way.</summary>
+/// <summary>Base of the clay creatures that can be fought. Most of them flinch, reel and stand ready in the same way.</summary>
 internal abstract class Beast : Creature
 {
     protected const string Dust = "Skill/Dust";
@@ -28,7 +28,7 @@ internal abstract class Beast : Creature
     /// <summary>How the beast faces a foe.</summary>
     protected abstract Stance Wary { get; }
 
-    /// <summary>How far blows and dizziness throw the beast about; 1 for light ones.</summary>
+    /// <summary>How far blows and dizziness throw the beast about: 1 for a light beast, less for a heavy one.</summary>
     protected virtual float Lightness => 1;
 
     protected virtual Act Ready => Act.Cycle("fightidle", 0.7f / MathF.Sqrt(Lightness), part =>

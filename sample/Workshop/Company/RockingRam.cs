@@ -10,7 +10,7 @@ internal sealed class RockingRam : Creature
     /// <summary>Radius of the rockers. The body turns about the middle of their curve.</summary>
     private const float Arc = 1.3f;
 
-    /// <summary>Seconds of one bound. The game speeds it up by the ratio of the ram's 7 units a second to a run, in time with the rider.</summary>
+    /// <summary>Seconds of one bound at a person's running speed. At the ram's own 7 units a second, a bound takes 0.6 s.</summary>
     private const float Bound = 0.6f * 7 / PeopleMovements.RunSpeed;
 
     protected override (float Height, float Radius) Size => (2.25f, 0.55f);

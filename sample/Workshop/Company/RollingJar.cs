@@ -25,7 +25,7 @@ internal sealed class RollingJar : Creature
     {
         get
         {
-            // The game speeds this up by as much as the rider is faster than on foot.
+            // The game plays the movement faster by as much as the rider is faster than on foot.
             const int Turns = 2;
             var run = Act.Cycle("run", Turns * MathF.Tau * Radius / PeopleMovements.RunSpeed, part =>
                 Turn(Jar, Turns * 360 * part) + Turn(Body, 1 + 1.5f * Act.Wave(2 * part), 0, 2.5f * Act.Wave(part))

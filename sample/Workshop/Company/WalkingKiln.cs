@@ -23,7 +23,7 @@ public sealed class WalkingKiln : IRecipeBook
     private static readonly Shape _dome = Wheel.Turn(Line.Curve(2, (0, 0.5f), (0.36f, 0.52f), (0.43f, 0.62f), (0.45f, 0.9f), (0.4f, 1.15f),
         (0.26f, 1.33f), (0, 1.38f)), 16);
 
-    /// <remarks>The base is bare clay. The parts are glazed, and are cut from a second kiln.</remarks>
+    /// <remarks>The base model is of bare clay. The exchangeable head, body and arms come from a second, glazed model.</remarks>
     public IEnumerable<Recipe> Recipes =>
     [
         PeopleBook.OwnAnimator(Kind, [.. PeopleMovements.Warden, .. LongStrides]),
@@ -37,7 +37,7 @@ public sealed class WalkingKiln : IRecipeBook
     private static IEnumerable<Movement> LongStrides => PeopleMovements.All.Where(movement => Model.Walking.Contains(movement.Name))
         .Select(movement => movement with { Length = movement.Length * Scale, At = time => movement.At(time / Scale) });
 
-    /// <remarks>The size is given as it is seen, since an actor keeps using the scale that it was made with.</remarks>
+    /// <remarks>Height and radius include the model table's scale, since a player in this form keeps the scale of his own row.</remarks>
     private static Model MakeBase() =>
         new Model { Root = Make(Kind, Tints.Brick), Animator = PeopleBook.AnimatorOf(Kind) }.AsActor(1.95f * Scale, 0.5f * Scale, PeopleCues.Warden);
 
@@ -54,7 +54,7 @@ public sealed class WalkingKiln : IRecipeBook
 
     private static Shape Both(Func<string, Shape> side) => side("L") + side("R");
 
-    /// <summary>Half an oval that faces z: the kiln's door, by its half width.</summary>
+    /// <summary>The arch over the kiln's door, which faces z: the upper half of an oval.</summary>
     private static Vector4[] Arch(float width, float radius) =>
     [
         .. Enumerable.Range(0, 9).Select(i => new Vector4(_dome.Spot(width * 135 * Act.Wave(i / 16f + 0.25f),

@@ -9,7 +9,7 @@ namespace Workshop;
 /// <param name="Lift">How high a foot swings.</param>
 internal sealed record Gait(float Speed, float Seconds, float Standing, float Lift)
 {
-    /// <summary>Degrees by which the toes drop when a foot leaves the ground.</summary>
+    /// <summary>How far the toes drop after a foot has left the ground. They reach almost half of these degrees.</summary>
     private const float ToeDrop = 30;
 
     /// <param name="feet">Each foot, with the part of the cycle at which it lands.</param>

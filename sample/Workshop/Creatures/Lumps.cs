@@ -37,8 +37,9 @@ internal static class Lumps
             (moved, press) => moved - press.Normal * depth * Noise.Soft(Math.Max(0, 1 - Vector3.Distance(place, press.Place) / width))));
     }
 
-    /// <summary>The clay's surface on the way to its upright axis, seen this many degrees right of its front.</summary>
-    /// <param name="axis">How far ahead that axis stands.</param>
+    /// <summary>The point of the clay's surface at a height, in a direction from an upright axis.</summary>
+    /// <param name="around">Degrees to the right of the front.</param>
+    /// <param name="axis">How far along z the axis stands.</param>
     public static (Vector3 Place, Vector3 Normal) Spot(this Shape clay, float around, float height, float axis = 0)
     {
         const float Far = 10;

@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>A finished model: a tree of nodes with meshes, and the clips that move them.</summary>
 public sealed class Model
 {
-    /// <summary>States whose speed follows the walk's.</summary>
+    /// <summary>States that play faster when the figure moves faster.</summary>
     public static readonly IReadOnlyList<string> Walking = ["walk", "run", "run_map", "fightrun"];
 
     public required ModelNode Root { get; init; }

@@ -35,7 +35,7 @@ internal static class ClipMaker
     private static BoneTrack Track(Rig rig, string bone, BonePose[] poses) => new()
     {
         Path = rig.PathOf(bone),
-        // Places differ between figures, so only bones that really move store one.
+        // Bones posed at zero store no place, and stay where their own figure has them.
         Positions = poses.All(pose => pose.Position == Vector3.Zero) ? [] : Shortest(poses.Select(pose => pose.Position)),
         Rotations = Shortest(poses.Select(pose => pose.Rotation)),
         Scales = poses.All(pose => pose.Scale == Vector3.One) ? [] : Shortest(poses.Select(pose => pose.Scale)),

@@ -6,7 +6,7 @@ public sealed record Movement(string Name, float Length, bool Loop, Func<float, 
     /// <summary>Seconds at which the person blinks.</summary>
     public float[] Blinks { get; init; } = [];
 
-    /// <summary>Seconds that loose parts lag behind: the hands most, the chest least.</summary>
+    /// <summary>Seconds that the head lags behind the hips. Hands lag a little more, arms and chest less.</summary>
     public float Lag { get; init; } = 0.05f;
 
     /// <summary>Moves from pose to pose.</summary>

@@ -9,7 +9,7 @@ public static class Heads
     private const int Facets = 14;
 
     /// <summary>Head, eyes, brows and mouth.</summary>
-    /// <param name="lashes">Gives the eyes an outer corner.</param>
+    /// <param name="lashes">Adds a lash to the outer corner of each eye.</param>
     public static Shape Face(Rig rig, Color32 clay, Color32 eyes, bool lashes)
     {
         var head = Wheel.Turn(Line.Curve(2, (0, -0.015f), (0.12f, -0.005f), (0.185f, 0.07f), (0.208f, 0.18f), (0.19f, 0.3f), (0, 0.4f)), Facets);

@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Arms and legs with ball joints, big hands and feet.</summary>
-/// <param name="Width">1 for a strong person.</param>
+/// <param name="Width">About 1 for a strong person.</param>
 /// <param name="Sleeve">Height on the upper arm down to which it is glazed. Arms begin at 0 and hang down.</param>
 /// <param name="Coat">Covers the upper arms down to the elbows.</param>
 public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1, float Sleeve = -0.1f, Coat Coat = Coat.None)

@@ -40,7 +40,7 @@ internal static class PeopleCues
         new("attack_1", 0.13f, "Skill/SwingBlades") { Life = 0.4f },
         new("attack_2", 0.13f, "Skill/SwingBlades") { Life = 0.4f },
         new("attack_3", 0.23f, "Skill/SwingBlades") { Life = 0.4f },
-        // Any earlier, the rush would hide the figure, and its effects with it.
+        // The effect begins after the rush, which hides the figure and its effects.
         new("skill_1", 0.2f, "Skill/Flicker") { InWorld = true },
         new("skill_2", 0.2f, "Skill/SplinterStorm") { Life = 1.2f },
         new("skill_3", 0.2f, "Skill/SwingBlades") { Life = 0.4f },

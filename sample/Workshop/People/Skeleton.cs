@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The bones that all people share; only shoulders differ in width.</summary>
+/// <summary>The bones that all people share. Only the width of the shoulders and the angle of the arms differ.</summary>
 public static class Skeleton
 {
     /// <summary>A bone that stays at the feet, whatever the body does. Effects hang on it.</summary>

@@ -13,7 +13,8 @@ public sealed class GalleryBook : IRecipeBook
         new PictureRecipe("Assets/Res/Gallery/Surfaces/Glazes.png", Glazes, TextureWrap.Repeat),
     ];
 
-    /// <summary>A table of colours that makes shades blue and lights warm; red grows fastest, then green, then blue.</summary>
+    /// <summary>A table of colours that makes shades blue and lights warm.</summary>
+    /// <remarks>Red changes with each pixel, green every 16 pixels, blue with each row.</remarks>
     private static byte[] Evening()
     {
         var table = new Texture(TableSize * TableSize, TableSize);

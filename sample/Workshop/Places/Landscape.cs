@@ -3,13 +3,11 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Puts things on ground. They share their meshes and take each other's light.</summary>
+/// <summary>Puts things on ground, and darkens the ground beside them. Copies of a model share its meshes.</summary>
 public sealed class Landscape(string name, Func<float, float, float> heightAt)
 {
     private readonly ModelNode _root = new(name);
     private readonly List<Shape> _standing = [];
-
-    public float HeightAt(float x, float z) => heightAt(x, z);
 
     /// <param name="model">Path below "L_Map/Models".</param>
     /// <param name="turn">Degrees about the up axis.</param>

@@ -49,7 +49,7 @@ internal static class WheelHouse
         ],
     };
 
-    /// <summary>Darkens the walls, which get little light.</summary>
+    /// <summary>Darkens the room towards its walls, which get little light.</summary>
     private static Shape Gloom(Shape shape) => shape.Change(corner =>
     {
         var light = Math.Clamp(1.3f - Vector3.Distance(corner.Place, new Vector3(0, 0.8f, 0.5f)) / Radius, 0.3f, 1);

@@ -36,7 +36,7 @@ public sealed class PortraitsBook : IRecipeBook
     /// <summary>Pixels along each side of the many pictures that are only shown small.</summary>
     private const int SmallSize = 128;
 
-    /// <summary>Endings for the name of the figure whose hair it is. The first is the hair's own colour.</summary>
+    /// <summary>Endings of the names of hair models. The empty one stands for the figure's own hair.</summary>
     private static readonly string[] _hairColors = ["", "_Ink", "_Terracotta", "_Cream"];
 
     public IEnumerable<Recipe> Recipes =>

@@ -121,7 +121,8 @@ internal sealed class Coarsening
         return false;
     }
 
-    /// <summary>A corner merges into the one it shares a triangle with; across a seam there is none, and it just moves.</summary>
+    /// <summary>Pulls one joint into another.</summary>
+    /// <remarks>A corner becomes the target's corner in the same triangle. Without such a triangle, as at a seam, it only moves.</remarks>
     private void Pull(int from, int to)
     {
         var (joint, target) = (_joints[from], _joints[to]);

@@ -9,7 +9,7 @@ namespace Workshop;
 public readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Color32 Clay, Color32 Glaze, BoneWeights Bones);
 
 /// <summary>Clay in the making. Every step gives a new shape, so that one shape can be used for several things.</summary>
-/// <remarks>Heights are those of the moment, so paint and glaze a part before moving it to its place.</remarks>
+/// <remarks>Glaze runs by the part's present height, so paint and glaze a part before moving it to its place.</remarks>
 public sealed class Shape(IReadOnlyList<Corner> corners, IReadOnlyList<int> triangles)
 {
     /// <summary>Cosine of the sharpest angle at which faces still look round; sharper ones keep an edge.</summary>

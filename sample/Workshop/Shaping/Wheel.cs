@@ -32,7 +32,7 @@ public static class Wheel
 
     public static Shape Turn(Vector2[] line, int facets = 14, float wobble = Wobble) => Turn(line, Round(facets), wobble);
 
-    /// <param name="line">Radius and height of each ring, from the foot up; 0 closes it.</param>
+    /// <param name="line">Radius and height of each ring, from the foot up. A radius of 0 closes the shape.</param>
     public static Shape Turn(Vector2[] line, Vector2[] ring, float wobble = Wobble)
     {
         var hands = new Hands(line, wobble);

@@ -81,7 +81,7 @@ public sealed class SoundBook : IRecipeBook
         Sound("sfx/roll", () => Swing(0.7f, 180) + (0, Falling(9, 300, 0.7f) * 0.5f), 0.45f),
         Sound("sfx/thump", () => Thud(85, 0.3f), 0.5f),
         Sound("sfx/tremor", () => Thud(42, 1.1f) + (0.15f, Thud(46, 0.9f)) + (0.3f, Thud(40, 0.9f)), 0.65f),
-        // Five seconds, as long as the drawing of a boss's chip.
+        // Lasts five seconds, as long as a player needs to pull the chip out of a beaten boss.
         Sound("sfx/09xihun", () => Breath(200, 900, 4.8f, 0.8f) * 0.5f + (0, Bar(262))
             + (1, Bar(294)) + (2, Bar(330)) + (3, Bar(392)) + (4, Bar(440)), 0.35f),
         Sound("sfx/flood", () => Wet(1.3f, 16, 11) + (0, Breath(200, 500, 1.2f, 0.9f)), 0.5f),

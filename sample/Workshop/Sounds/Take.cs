@@ -9,8 +9,6 @@ public sealed class Take(float[] samples)
 
     public float[] Samples { get; } = samples;
 
-    public float Seconds => Samples.Length / (float)Rate;
-
     /// <summary>Mixes two takes, the second delayed by some seconds.</summary>
     public static Take operator +(Take a, (float Late, Take Take) b) => a.Mix(b.Take, b.Late, 1);
 

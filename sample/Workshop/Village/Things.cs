@@ -55,7 +55,7 @@ public sealed class Things : IRecipeBook
         return jar + Shape.Join(pieces);
     }
 
-    /// <summary>A potter's wheel. Its top turns, and figures stand on it.</summary>
+    /// <summary>A potter's wheel with an unfinished pot on it.</summary>
     public static Shape PottersWheel()
     {
         var foot = Wheel.Turn(Line.Curve(1, (0.5f, -0.05f), (0.46f, 0.05f), (0.16f, 0.14f), (0.13f, 0.42f), (0.3f, 0.5f)), 14)
@@ -115,7 +115,7 @@ public sealed class Things : IRecipeBook
         Forms.Rod(0.07f, 1).Move(0, -0.15f, 1).Paint(Palette.Terracotta),
         Forms.Along(part => new Vector3(0, 0.62f - 0.35f * part * (1 - part), part * 2 - 1), 0.028f, 8, 5).Paint(Palette.Ash));
 
-    /// <param name="picture">What can be found there, drawn around the origin. It lies flat on both sides of the board.</param>
+    /// <param name="picture">What the sign leads to, drawn around the origin. It appears flat on both sides of the board.</param>
     private static Shape Sign(Shape picture)
     {
         var board = Wheel.Turn(Line.Ball(0.45f, 0.1f, 4), 14, 0.02f).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Paint(Palette.Cream).Glaze(Palette.Cream);

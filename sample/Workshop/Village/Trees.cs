@@ -69,7 +69,7 @@ public sealed class Trees : IRecipeBook
         return Shape.Join([heap, .. buds]);
     }
 
-    /// <summary>A bowl with few corners, for trees with many.</summary>
+    /// <summary>A bowl with few corners, for trees with many bowls.</summary>
     private static Shape Cup(float radius, Color32 glaze) => Wheel.Turn(
             [new(0, radius * 0.1f), new(radius * 0.93f, radius * -0.08f), new(radius, radius * 0.06f),
                 new(radius * 0.84f, radius * 0.38f), new(radius * 0.48f, radius * 0.62f),

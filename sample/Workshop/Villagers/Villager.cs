@@ -64,7 +64,7 @@ internal abstract class Villager(float shoulders, float spread)
 
     protected Shape OnSkirt(params IEnumerable<Shape> parts) => Shape.Join(parts).Hang(place => Person.Skirt(Rig, place));
 
-    /// <summary>Puts a thing into a hand, turned at rest as it was made. The origin is where the hand grips it.</summary>
+    /// <summary>Puts a thing into a hand, which grips it at the origin. While the villager rests, the thing is turned as it was made.</summary>
     protected Shape Held(string side, Shape thing) =>
         Rig.Hang(Skeleton.Of(side, "Hand"), thing.Turn(Quaternion.Conjugate(PersonClips.HandTurn(Rig, Rest, side))).Move(0, -0.06f, 0));
 

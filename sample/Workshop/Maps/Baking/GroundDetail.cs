@@ -3,7 +3,8 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes the small pictures that repeat over the ground, for the shader "Hearth/Ground". The value 0.5 leaves the plain colour.</summary>
+/// <summary>Makes the small pictures that repeat over the ground, for the shader "Hearth/Ground".</summary>
+/// <remarks>For grass and earth, the value 0.5 leaves the plain colour.</remarks>
 internal static class GroundDetail
 {
     private const int Side = 512;
@@ -62,7 +63,7 @@ internal static class GroundDetail
     }
 
     /// <summary>
-    /// Breaks the picture into cells with round corners: how many pixels one lies inside its cell, and the cell's own number, 0 to 1.
+    /// Divides the picture into cells with round corners. Returns a pixel's distance from its cell's edge, and the cell's random number, 0 to 1.
     /// </summary>
     /// <param name="disorder">How uneven the cells are; 0 gives squares.</param>
     private static (float Inside, float Chance) CellAt(int pixel, int cells, float disorder)

@@ -75,7 +75,7 @@ internal sealed class Plan
         return this;
     }
 
-    /// <summary>Turns rows into columns, so that the next call blurs the other way.</summary>
+    /// <summary>Blurs each row and writes it as a column, so that the next call blurs the other way.</summary>
     private static void SmearRows(float[] from, float[] to, int reach)
     {
         var share = 1f / (2 * reach + 1);

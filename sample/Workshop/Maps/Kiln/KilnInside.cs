@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Inside the Great Kiln: three round rooms, each a flight of stairs above the last, stand in a bed of dying coals.</summary>
-/// <remarks>The way leads along z. The rooms have no roofs and low ends, so that nothing comes between camera and player.</remarks>
+/// <remarks>The way leads along z. The rooms have no roofs, and their walls are low on the camera's side, so that nothing hides the player.</remarks>
 internal static partial class KilnInside
 {
     public const float StairsWidth = 4.6f;

@@ -11,7 +11,7 @@ internal abstract partial class FieldMap
     /// <summary>Groups of tufts by square of the map. Each tuft has its turn and two colours.</summary>
     public object Grass()
     {
-        // Random numbers of its own, so that nothing else on the map moves with the grass.
+        // The grass has random numbers of its own, so that a change to it moves nothing else on the map.
         var chance = new Random(11);
         var groups = Enumerable.Range(0, (int)(Middle.Width * Middle.Height * TuftsPerSquareUnit))
             .Select(_ => PlaceAt(Middle.X + chance.NextSingle() * Middle.Width, Middle.Y + chance.NextSingle() * Middle.Height))

@@ -13,7 +13,7 @@ public static partial class PeopleMovements
         Presenting, Idle with { Name = "loadidle" }, Proud, FromBehind,
     ];
 
-    /// <summary>Steps aside, under everything that comes; the same for all.</summary>
+    /// <summary>Ducks under a blow. All vocations dodge in the same way.</summary>
     private static Movement Dodge => Movement.Keys("dodge", false,
         (0, Guard),
         (0.08f, Guard with { Hips = new(0, -0.2f, 0.02f), Pelvis = new(20, 20, 0), Waist = new(16, 0, 0), Head = new(-30, -14, 0) }),
