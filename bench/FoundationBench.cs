@@ -24,7 +24,7 @@ internal sealed class FoundationBench : BenchGroup
         Measure(10_000_000, "stepped a second", $"{Routines} routines that wait for a condition", PrepareRoutines());
     }
 
-    /// <param name="work">Does some of the work and returns how much.</param>
+    /// <param name="work">Does a piece of the work and returns its number of events or steps.</param>
     private void Measure(double aim, string unit, string workload, Func<int> work)
     {
         const int pieces = 1000;

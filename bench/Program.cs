@@ -1,6 +1,6 @@
 using Kiln.Bench;
 
-// Bench [GROUP or CLASS...]: prints the figures of these, or of all. Exits with 1 if a figure misses its aim.
+// Bench [GROUP or CLASS...]: prints the figures of the named groups or classes, or else of all. Exits with 1 if a figure misses its aim.
 Type[] groups = [.. typeof(BenchGroup).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BenchGroup))).OrderBy(type => type.Name)];
 string[] unknown = [.. args.Except(groups.Select(BenchGroup.NameOf)).Except(groups.Select(type => type.Name))];
 if (unknown.Length > 0)

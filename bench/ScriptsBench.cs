@@ -68,7 +68,7 @@ internal sealed class ScriptsBench : BenchGroup
         for (var i = 0; i < frames; i++)
             app.Step(0.033f);
 
-        // Each collection frees objects that only the other side still held.
+        // Lua and .NET hold each other's objects, so each collection lets the other side free more.
         for (var i = 0; i < 3; i++)
         {
             GC.Collect();

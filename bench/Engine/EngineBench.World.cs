@@ -14,7 +14,7 @@ internal sealed partial class EngineBench
 
     private readonly Random _random = new(1);
 
-    /// <summary>Milliseconds per frame with 400 actors of the engine alone; other benches compare their crowds with it.</summary>
+    /// <summary>Milliseconds per frame of the bare engine with 400 actors. Other benches compare their crowds with this time.</summary>
     public double CrowdMilliseconds()
     {
         using var app = new Application();

@@ -15,7 +15,7 @@ internal sealed class StrainBench : BenchGroup
     private const int Minutes = 30, EarlyMinutes = 5, Cuts = 100, Crowd = 100;
     private const uint Level = 8, AfterTheClodlings = 106;
 
-    /// <summary>Maps to visit in turn, each with a tag among its beasts. Both memory counts fall on the same map.</summary>
+    /// <summary>Maps to visit in turn, each with a tag among its beasts, or 0 for the village. Both memory counts fall on the same map.</summary>
     private static readonly (uint Instance, uint Tag)[] _round = [(1002, 202), (1003, 302), (1002, 203), (1001, 0), (1003, 303)];
 
     private readonly List<Stroller> _strollers = [];

@@ -85,8 +85,8 @@ internal sealed class Crowd : IDisposable
         return (time.TotalMilliseconds / FramesInRound, bytes / FramesInRound);
     }
 
-    /// <summary>Measures the same with recorded messages: first all the server's frames, then the client's.</summary>
-    /// <remarks>The client then has its core's caches to itself, as the engine has in the figure it is compared with.</remarks>
+    /// <summary>The client's average cost per frame with recorded messages. The server runs all its frames first.</summary>
+    /// <remarks>The server then does not disturb the processor's caches, as in the engine's own figure, with which this one is compared.</remarks>
     public (double Milliseconds, long Bytes) RecordedRound(Action beforeServerFrame)
     {
         Tape[] tapes = [new(NetClient.BaseClient), new(NetClient.CrossClient)];
