@@ -15,7 +15,7 @@ need_machine() {
         need_program ffmpeg ffmpeg
     fi
     [ -z "$missing" ] || { may_install && install; } || name_missing
-    # .NET does without the rules of the world's languages, and Kiln needs none. Packages installed just now may have brought them.
+    # Without the library ICU, .NET runs only in its invariant mode, which is enough for Kiln. The packages installed just now may include ICU.
     list_libraries
     has_library libicuuc.so ||
         export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_SYSTEM_GLOBALIZATION_PREDEFINED_CULTURES_ONLY=0
@@ -61,7 +61,7 @@ have_font() { { fc-list || find "${font_folders[@]}"; } 2>/dev/null | grep -q "$
 # Only root has the folder of ldconfig on the path.
 list_libraries() { libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p 2>/dev/null); }
 
-# A system without such a list counts as complete.
+# A system that cannot list its libraries counts as complete.
 has_library() { [ -z "$libraries" ] || grep -q "$1" <<<"$libraries"; }
 
 need_library() { has_library "$1" || need "the library $1" "$2"; }
@@ -70,7 +70,7 @@ need_program() { command -v "$1" >/dev/null || need "the program $1" "$2"; }
 
 need() { needed+="${needed:+, }$1"; lack "$@"; }
 
-# lack WHAT PACKAGES: in words that users of any system can look up, and as Debian names it.
+# lack WHAT PACKAGES: notes what is missing, in words that users of any system can look up, and as the names of Debian's packages.
 lack() { missing+="${missing:+, }$1"; packages+=" $2"; }
 
 # Who may not use sudo is not asked for a password.
@@ -83,13 +83,13 @@ may_install() {
 
 install() {
     say "Installing$packages"
-    # A wrong password is asked for again three times, not for each step.
+    # Asks for the password before the first step, so that nobody who gets it wrong is asked again at each step.
     [ "$(id -u)" = 0 ] || sudo true || return 1
     # A fresh machine has no list of packages, or an old one.
     apt install --no-install-recommends $packages || { apt update && apt install --no-install-recommends $packages; }
 }
 
-# apt ARGUMENT...: as root, once no other one is at work.
+# apt ARGUMENT...: runs apt-get as root, and waits while another one is at work.
 apt() {
     local as_root='' output
     [ "$(id -u)" = 0 ] || as_root=sudo
@@ -126,16 +126,16 @@ program() { echo "artifacts/bin/$1/release/$1"; }
 # pack: builds the sample world's packs; what did not change is not built again.
 pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }
 
-# once FOLDER SOURCES COMMAND...: fills the folder, unless none of its sources has changed since the last time.
+# once FOLDER SOURCES COMMAND...: runs the command, which fills the folder, at first and whenever a source has changed.
 once() {
     local folder=$1 sources=$2
     if [ -e "$folder/made" ]; then
-        # What may not be written to is taken as it is: copying and protecting files change their times, too.
+        # Copying a checkout or making it read-only renews its files' times, so a read-only folder counts as up to date.
         [ -w "$folder" ] || return 0
         [ -n "$(find $sources -cnewer "$folder/made" 2>/dev/null | head -n 1)" ] || return 0
     fi
     mkdir -p "$folder" && touch "$folder/making" || exit 1
     "${@:3}"
-    # Another start may have been at it, too, and finished first.
+    # Another run of the same script may have finished first and moved the file.
     mv "$folder/making" "$folder/made" 2>/dev/null
 }
