@@ -4,7 +4,7 @@ namespace Hearth.Gallery;
 internal static class Reactions
 {
     /// <param name="page">The first tab to show.</param>
-    /// <param name="figure">Takes the place of those who show their movements.</param>
+    /// <param name="figure">Takes the place of the figures on the page "Movement"; null to keep them.</param>
     public static void Add(string page, SceneObject? figure)
     {
         if (Application.Assets.Find("Assets/Res/NavMesh/Gallery.txt", typeof(TextAsset)) is TextAsset mesh)

@@ -22,15 +22,13 @@ internal abstract class Walker : Behaviour
         StandOnGround();
     }
 
-    /// <summary>False if no path leads there.</summary>
-    protected bool GoTo(Vector3 place)
+    protected void GoTo(Vector3 place)
     {
         Array.Clear(_corners);
         var status = Application.Navigation.FindPath(Transform.Position, place, 0, _corners, out _count);
         _next = 1;
         if (status == NavPathStatus.Invalid)
             _count = 0;
-        return _count > 0;
     }
 
     protected void Stop() => _count = 0;

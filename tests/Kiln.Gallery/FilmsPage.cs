@@ -17,7 +17,7 @@ internal static class FilmsPage
         if (!_screen.IsAlive())
             _screen = Overlay.Create();
 
-        // Only the Korean edition gets a player.
+        // Only the Korean edition shows this film.
         (var region, Const.Region) = (Const.Region, RegionType.KOREA);
         if (VideoMovieManager.Instance.InitVideo(_screen))
             VideoMovieManager.Instance.Play();

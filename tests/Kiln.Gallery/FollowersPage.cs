@@ -7,7 +7,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>Shows what follows objects of the world or stands in a window, but no window of the sample uses.</summary>
+/// <summary>Shows the widgets that follow objects of the world, and models inside a window. No window of the sample uses them.</summary>
 internal static class FollowersPage
 {
     private const uint Settings = 12, Emberwright = 21;

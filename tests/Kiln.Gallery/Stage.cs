@@ -129,7 +129,7 @@ internal sealed class Stage : Behaviour
         }
     }
 
-    /// <summary>The game keeps its main camera as long as that exists, so the ground has to go.</summary>
+    /// <summary>The page has a camera of its own. The game takes it only once its old main camera is gone, together with the ground.</summary>
     private void ShowFollowers()
     {
         Destroy(_ground);

@@ -66,7 +66,7 @@ public sealed partial class WorldGame
         Step();
     }
 
-    /// <summary>Holds a key down for that long, at least for one frame.</summary>
+    /// <summary>Holds a key down for some seconds, but at least for one frame.</summary>
     public void Press(KeyCode key, float seconds = 0)
     {
         Application.Input.InjectKey(key, down: true);

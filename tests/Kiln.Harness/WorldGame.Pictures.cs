@@ -7,7 +7,7 @@ public sealed partial class WorldGame
     private Window? _window;
     private SparingDevice? _device;
 
-    /// <summary>Saves a picture of the game as it is now and returns its path; does nothing if the game does not draw.</summary>
+    /// <summary>Saves a picture of the game as it is now. Returns its path, or null if the options name no folder for pictures.</summary>
     /// <remarks>No time passes, so a test runs the same with and without pictures.</remarks>
     public string? Shot(string name)
     {

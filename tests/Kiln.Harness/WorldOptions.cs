@@ -21,7 +21,7 @@ public sealed record WorldOptions
     /// <summary>The guides for new players that the role has not seen yet; all others are finished.</summary>
     public uint[] Guides { get; init; } = [];
 
-    /// <summary>Folder for pictures, by default from the variable KILN_SHOTS. The game draws only if there is one.</summary>
+    /// <summary>Folder for pictures, by default from the variable KILN_SHOTS. Without a folder, none are saved.</summary>
     public string? PictureFolder { get; init; } = Environment.GetEnvironmentVariable("KILN_SHOTS");
 
     /// <summary>Whether every frame is drawn, not only those of pictures.</summary>

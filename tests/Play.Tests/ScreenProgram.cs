@@ -5,7 +5,7 @@ namespace Kiln.Play.Tests;
 /// <summary>A program of this repository that runs on a virtual screen, with all lines that it writes.</summary>
 public sealed class ScreenProgram : IDisposable
 {
-    /// <summary>Its temporary files: a killed program leaves them behind.</summary>
+    /// <summary>The program's temporary files, which it would leave behind when killed.</summary>
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-program-").FullName;
     private readonly Process _process;
     private readonly List<string> _lines = [];
@@ -27,7 +27,7 @@ public sealed class ScreenProgram : IDisposable
 
     public bool HasEnded => _process.HasExited;
 
-    /// <summary>All that it has written so far, errors included.</summary>
+    /// <summary>All lines that the program has written so far, errors included.</summary>
     public string[] Lines
     {
         get
@@ -42,7 +42,7 @@ public sealed class ScreenProgram : IDisposable
     {
         if (!_process.WaitForExit(TimeSpan.FromMinutes(2)))
             return null;
-        // Only this overload waits for the last lines.
+        // Only the overload without a time limit waits for the last lines.
         _process.WaitForExit();
         return _process.ExitCode;
     }

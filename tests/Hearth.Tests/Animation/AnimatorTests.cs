@@ -128,7 +128,7 @@ public sealed class AnimatorTests : EngineTest
         Assert.Equal((0, 0, false), (_animator.CurrentState, _animator.Clips.Count, _animator.HasState(0, 1)));
     }
 
-    /// <summary>Creates a clip that calls these methods; "raise" lifts the arm by 1 over its length.</summary>
+    /// <summary>Creates a state whose clip notes each text at its time. The clip "raise" also lifts the arm by 1 over its length.</summary>
     private static AnimatorState State(string name, float length, bool loop, params (float Time, string Text)[] events)
     {
         var clip = new AnimationClip

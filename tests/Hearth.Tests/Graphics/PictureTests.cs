@@ -249,7 +249,7 @@ public sealed class PictureTests : IDisposable
         return camera;
     }
 
-    /// <param name="size">Size in units of ten pixels.</param>
+    /// <param name="size">Height in units of ten pixels. The width is twice the height.</param>
     private static MeshRenderer Square(Color color, int layer, Vector3 place, float size, int order)
     {
         var square = new SceneObject("Square") { Layer = layer };

@@ -169,7 +169,7 @@ public class NavMeshTests
     [InlineData(9, 4, 9, 5, "")] // along the pillar
     [InlineData(8, 5, 9, 5, "")] // up to its corner
     [InlineData(9, 4, 10, 5, "9,4 ")] // from its corner into it
-    [InlineData(3, 4, 6.0005f, 4.5f, "")] // less beyond than counts
+    [InlineData(3, 4, 6.0005f, 4.5f, "")] // beyond the border by less than the tolerance
     [InlineData(6.5f, 1.5f, 6.5f, 3, "6.5,1.5 0,0")] // from off the mesh
     public void Walks_end_at_borders_only(float fromX, float fromZ, float toX, float toZ, string expected)
     {

@@ -73,7 +73,7 @@ public sealed class SandboxTests : IDisposable
         _lua.CollectGarbage();
         _lua.CollectGarbage();
 
-        // One of these reuses its slot.
+        // One of these pots reuses the slot of the collected one.
         _lua.DoString("others = {} for i = 1, 100 do others[i] = Pot('new') end", "hostile");
         Assert.Equal(["null"], _lua.DoString("return tostring(kept)", "hostile"));
         Assert.Throws<LuaException>(() => _lua.DoString("kept:Greet('you')", "hostile"));

@@ -185,7 +185,7 @@ public sealed class CameraRigTests : CameraTest
         Step(0.2f);
         AssertNear(new Vector3(0, 1, -4), Place);
 
-        // Close to a house the camera looks out from inside it; behind a thin wall it would not see the player.
+        // Inside a house, the camera still sees the player. Behind a thin wall it would not, so it stays in front of the wall.
         foreach (var (thickness, away) in new[] { (9, 2.5f), (1, 0.5f) })
         {
             (wall.Transform.Position, wall.Size) = (new Vector3(0, 0, -0.5f - thickness / 2f), new Vector3(99, 99, thickness));

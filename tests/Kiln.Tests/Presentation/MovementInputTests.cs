@@ -74,7 +74,7 @@ public sealed class MovementInputTests : GameTest
         Assert.Equal([.. Enumerable.Repeat(true, repeats), false], presses);
     }
 
-    /// <summary>Its camera shows one unit of the world as one pixel.</summary>
+    /// <summary>The joystick's camera shows one unit of the world as one pixel.</summary>
     private static UIJoystick PutJoystick()
     {
         var stick = new SceneObject("Stick").AddComponent<UIJoystick>();

@@ -162,7 +162,7 @@ public sealed class RenderComponentTests : CameraTest
         return shown;
     }
 
-    /// <summary>In each zone, fog starts at a tenth of its end distance, and its red is that distance divided by 200.</summary>
+    /// <summary>In each zone, fog starts at a tenth of its end distance, and its red is the end distance divided by 200.</summary>
     private static FogTransition Transition(Vector3 end)
     {
         static SceneObject Marker(Vector3 place) => new("Marker") { Transform = { Position = place } };

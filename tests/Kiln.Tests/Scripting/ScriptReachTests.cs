@@ -10,7 +10,7 @@ namespace Kiln.Tests.Scripting;
 /// <summary>Scripts can read the results of everything they may call.</summary>
 public sealed class ScriptReachTests : ScriptTest
 {
-    /// <summary>Scripts may hold these and hand them on, but not look inside.</summary>
+    /// <summary>Types whose objects scripts may hold and pass on, but not look into.</summary>
     private static readonly Type[] _closedOnPurpose =
     [
         typeof(Type), typeof(IEnumerator), typeof(Exception), typeof(Stream), typeof(System.Threading.Tasks.Task), typeof(IDisposable),

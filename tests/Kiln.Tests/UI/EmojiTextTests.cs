@@ -114,7 +114,7 @@ public sealed class EmojiTextTests : WidgetTest
         return text.RaycastOnHrefs(new Vector2(point.X, point.Y), Camera);
     }
 
-    /// <summary>A text that reveals where its picture is, and which part of the large one its first sign shows.</summary>
+    /// <summary>A text that reveals where its picture is drawn, and which part of the sheet of pictures its first character shows.</summary>
     private sealed class DrawnText : EmojiText
     {
         public Vector4 Picture { get; private set; }

@@ -51,7 +51,7 @@ public sealed class SizeTests : WidgetTest
         Step(0.1f);
         Assert.Equal((2261, 2261), (mesh.SortingOrder, late.SortingOrder));
 
-        // They are cut off with the rectangle that they belong to, whatever its size.
+        // Effects are cut off at the edges of their rectangle, whatever its size.
         mesh.Material = new Material(Application.Rendering.InterfaceMaterial);
         effect.rect = Add<RectTransform>(100, 100);
         Step(0.1f);

@@ -95,7 +95,7 @@ public sealed class BodyTests
         game.StepUntil(() => beast.IsIdle(), "recovers again", within: 2);
         AssertAt(pushed, beast);
 
-        // A walker takes no push. One that comes just after his walk has ended waits for its blow.
+        // A push does not move a walker. A push that comes just after the end of a walk waits for its blow.
         const uint Push = 103;
         foreach (var (standsFirst, goal) in new[] { (false, far), (true, pushed) })
         {

@@ -76,7 +76,7 @@ public sealed class HidingTests
         other.mVisibleCtrl.SetActorVisible(true, VisiblePriority.CULL);
         Assert.True(PetOf(other).mVisibleCtrl!.IsVisible);
 
-        // Neither has a shadow, which would be as large as a person's.
+        // The companion has no shadow, since it would be as large as a person's.
         Assert.Equal(ShadowType.NONE, PetOf(other).GetBehavior<ShadowBehavior>()!.ShadowType);
 
         Pet PetOf(Player owner)

@@ -49,7 +49,7 @@ public abstract class CutSceneTest : IDisposable
         return _lastId;
     }
 
-    /// <summary>Plays such a cut-scene; its callback notes the name.</summary>
+    /// <summary>Adds the row of a static cut-scene and plays it. The callback notes the name.</summary>
     protected void Play(string name, params string[] cells) => Timelines.Play(Row(name, cells), () => Notes.Add(name));
 
     protected void StepUntilOver() => World.StepUntil(() => !Timelines.IsPlaying(), "sees the cut-scenes end");

@@ -135,7 +135,7 @@ public sealed class SoundTests
         Assert.Contains(game.Errors, error => error.Contains("voice/nobody.ogg does not exist"));
     }
 
-    /// <summary>Companions speak only then.</summary>
+    /// <summary>Companions speak only while no other sound plays.</summary>
     [Fact]
     public void It_is_quiet_once_a_loop_is_stopped_and_other_sounds_have_ended()
     {

@@ -57,7 +57,7 @@ internal sealed class Pupil : IDisposable
         Game.Shot($"guide-{guide}-{step}-{Application.Screen.Width}");
     }
 
-    /// <summary>Drags in the ring, taps at the finger's tip or beyond the arrow's, or else anywhere.</summary>
+    /// <summary>Does what the guide shows: drags in the ring, or taps at the finger's or beyond the arrow's tip. Else it taps anywhere.</summary>
     public void DoAsShown()
     {
         if (Part("EffectRoot") is { } ring)

@@ -82,7 +82,7 @@ public sealed class GuildTests
         return pyre;
     }
 
-    /// <summary>Whether a pyre burns. Only one that does not can be touched.</summary>
+    /// <summary>Whether a pyre burns. A burning pyre cannot be touched.</summary>
     private static bool Burns(SceneObject pyre)
     {
         var model = pyre.Transform.GetChild(0);

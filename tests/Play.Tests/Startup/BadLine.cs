@@ -8,22 +8,22 @@ using Microsoft.Extensions.Logging;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>Ways in which a reply can fail to arrive.</summary>
+/// <summary>Ways in which a reply can fail to arrive. The places and numbers are those of <see cref="Fault.At"/>.</summary>
 public enum FaultKind
 {
-    /// <summary>The connection ends after this many bytes of the body, or, at -1, before the reply.</summary>
+    /// <summary>The connection ends at a place in the body, or before the reply if the place is -1.</summary>
     Cut,
 
-    /// <summary>The byte at this place is changed.</summary>
+    /// <summary>The byte at a place in the body is changed.</summary>
     Damage,
 
-    /// <summary>The server answers with this status.</summary>
+    /// <summary>The server answers with another status.</summary>
     Status,
 
-    /// <summary>The body stops at this place and never goes on.</summary>
+    /// <summary>The body stops at a place and never goes on.</summary>
     Silence,
 
-    /// <summary>This many bytes come every few milliseconds.</summary>
+    /// <summary>A number of bytes comes every few milliseconds.</summary>
     Slow,
 
     /// <summary>The body is followed by more and more data.</summary>
@@ -37,7 +37,7 @@ public enum FaultKind
 /// <param name="Path">Pattern of the address.</param>
 /// <param name="Kind">What happens.</param>
 /// <param name="At">Place, status or speed. A negative place counts from the end, except -1 for a cut.</param>
-/// <param name="Times">Number of requests that it affects.</param>
+/// <param name="Times">Number of requests that go wrong.</param>
 /// <param name="Text">Reply of the other service.</param>
 public sealed record Fault(string Path, FaultKind Kind, int At = 0, int Times = 1, string Text = "");
 

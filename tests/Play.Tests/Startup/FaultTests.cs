@@ -69,7 +69,7 @@ public sealed class FaultTests : StartupTest
         AssertWhole();
     }
 
-    /// <summary>For example the page of a hotel's network, or a service that has lost its data.</summary>
+    /// <summary>The answers are the page of a hotel's network, and that of a service that has lost its data.</summary>
     [Theory]
     [InlineData("<html>Welcome!</html>", true)]
     [InlineData("""{ "result": 1, "args": null }""", false)]

@@ -21,7 +21,7 @@ public sealed class MiniGameTests : StartupTest
     [Fact]
     public void With_a_game_the_download_waits_for_its_button()
     {
-        // This platform asks only in one region, and only another one has a game.
+        // The platform asks about a game in one region only, and only another region has a game.
         Line.Faults.Add(new Fault(Question, FaultKind.Stranger, Text: """{ "data": 1 }"""));
         Line.Asked = path =>
         {

@@ -3,7 +3,7 @@ namespace Kiln.Play.Tests.Widgets;
 /// <summary>The gallery's lists and pagers under a real mouse. Their cards stand in two rows of four.</summary>
 public sealed class WidgetsOnScreenTests
 {
-    /// <param name="page">Its button in the gallery.</param>
+    /// <param name="page">Text of the page's button in the gallery.</param>
     /// <param name="gestures">One for each card: a drag upwards, to the left or to the right, a click in the middle or at the top.</param>
     [Theory]
     [InlineData("Lists", "up up up up up left up top")]

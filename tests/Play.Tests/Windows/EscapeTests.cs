@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests.Windows;
 /// <summary>Escape closes what lies on top, and only that.</summary>
 public sealed class EscapeTests : IDisposable
 {
-    /// <summary>In a window with more pixels than are drawn at this graphics level.</summary>
+    /// <summary>The game in a window with more pixels than its graphics level draws.</summary>
     private readonly WorldGame _game = WorldGame.Enter(new() { Size = (1600, 900) });
 
     private static UIManager Windows => UIManager.Instance;

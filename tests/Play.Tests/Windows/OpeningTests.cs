@@ -21,19 +21,19 @@ public sealed class OpeningTests : WindowGameTest
     /// <summary>Parts of other windows.</summary>
     private static readonly string[] _noWindows = ["UILoadingWindow", "UICurrencyWindow"];
 
-    /// <summary>They show a role's skills; the tests of the fight open them.</summary>
+    /// <summary>Windows that show a role's skills. The tests of the fight open them.</summary>
     private static readonly string[] _needRole = ["UISkillWindow", "UISkillDescTipsWindow", "UINewSkillWindow"];
 
-    /// <summary>They need a person, a line or an instance; the tests of the story open them.</summary>
+    /// <summary>Windows that need a person, a dialogue or an instance. The tests of the story open them.</summary>
     private static readonly string[] _needStory = ["UIDialogWindow", "UINpcDialogWindow", "UIInstanceEnterWindow", "UIInstanceResultWindow"];
 
-    /// <summary>It needs another player.</summary>
+    /// <summary>Windows that need another player.</summary>
     private static readonly string[] _needCompany = ["UIWatchPlayerWindow"];
 
-    /// <summary>It needs a part of the world that is not there yet; its own tests open it.</summary>
+    /// <summary>Windows that need a part of the world that is not downloaded yet. Their own tests open them.</summary>
     private static readonly string[] _needPatch = ["UIPatchWindow"];
 
-    /// <summary>They need goods; the tests of the bag open them.</summary>
+    /// <summary>Windows that need goods. The tests of the bag open them.</summary>
     private static readonly string[] _needGoods = ["UIGoodsTipsWindow", "UIEquipmentTipsWindow", "UIGoodsGetWayWindow"];
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class ContentTests
         Log.Written -= note;
 
         Assert.Empty(faults);
-        // The ground would cover it.
+        // The ground would cover whatever has an order below 0.
         Assert.DoesNotContain(templates.SelectMany(template => template.GetComponentsInChildren<Renderer>(includeInactive: true)),
             renderer => renderer.SortingOrder < 0);
     }

@@ -83,7 +83,7 @@ public class GameFaultTests
             new TcpClient("127.0.0.1", server.MainPort) { LingerState = new LingerOption(true, 0) }.Dispose();
         using var player = await server.Enter("ash");
 
-        // Each has 50 KB of buffers.
+        // Each connection has 50 KB of buffers.
         var start = Stopwatch.GetTimestamp();
         while (GC.GetTotalMemory(forceFullCollection: true) - before > 10 << 20)
             Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 60);

@@ -6,7 +6,7 @@ namespace Sample.Tests.Tables;
 /// <summary>Makes readers that load rows on demand read all rows of their tables.</summary>
 internal static class EveryRow
 {
-    /// <summary>The key column and a query for readers without the usual one.</summary>
+    /// <summary>The key column and the query of readers that have a query of their own.</summary>
     private static readonly Dictionary<Type, (string Key, Action<string> Ask)> _questions = new()
     {
         [typeof(DBActor)] = ("id", id => Get<DBActor>().GetData(id)),

@@ -24,7 +24,7 @@ internal sealed class SampleTables
         return _tables[table].Rows.Select(row => (row.Cells[one], row.Cells[two]));
     }
 
-    /// <summary>The first column's cell of each row, to name the row by.</summary>
+    /// <summary>The cells of one column, each with the cell of the first column, which names the row.</summary>
     public IEnumerable<(string Key, string Cell)> Keyed(string table, string column) => Pairs(table, _tables[table].Columns[0].Name, column);
 
     private int ColumnOf(string table, string column)

@@ -33,7 +33,7 @@ public abstract class TableTest : PackTest
             Write(file, File.ReadAllText(content.FullPath(file)));
     }
 
-    /// <summary>Loads these readers from the packed archive, or without any, all of them as the game does at its start.</summary>
+    /// <summary>Loads these readers from the packed archive. If none are named, loads all readers, as the game does at its start.</summary>
     protected static void Load(params DBManager.DBBase[] readers)
     {
         DBTableManager.Instance.Init();
