@@ -24,6 +24,6 @@ internal abstract class Flier : Creature
         }
     }
 
-    /// <summary>The stance that keeps the flier up, for a part of a cycle of some seconds.</summary>
+    /// <summary>How the flier keeps itself in the air, for a part of a cycle, 0 to 1.</summary>
     protected abstract Stance Flying(float part);
 }

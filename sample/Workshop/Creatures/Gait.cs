@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>Moves feet so that each stands still on the ground while the creature goes by at its speed.</summary>
 /// <param name="Speed">Units a second, in the model's own size.</param>
 /// <param name="Seconds">Time in which all feet step once.</param>
-/// <param name="Standing">The share of that time which a foot spends on the ground.</param>
+/// <param name="Standing">The share of the time that each foot spends on the ground.</param>
 /// <param name="Lift">How high a foot swings.</param>
 internal sealed record Gait(float Speed, float Seconds, float Standing, float Lift)
 {

@@ -61,7 +61,7 @@ public sealed class LevelThings : IRecipeBook
             Works.Flags(new Vector3(-Aside, Height - 0.1f, 0), new Vector3(Aside, Height - 0.1f, 0)));
     }
 
-    /// <summary>A plank that is laid across the bridge in the Shardlands, in the colours it had while it lay beside it.</summary>
+    /// <summary>A plank across the bridge in the Shardlands, with the colours of the planks that lie beside the bridge at first.</summary>
     private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.7f).Paint(Palette.Cream)
         + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.72f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
 

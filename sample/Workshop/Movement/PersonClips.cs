@@ -77,7 +77,7 @@ internal static class PersonClips
         return (Stand(hip - bend, ahead), Stand(bend - (hip + way * reach), ahead));
     }
 
-    /// <summary>Turns up exactly along one direction, and forward as near to the other as that allows.</summary>
+    /// <summary>The rotation whose up axis lies exactly along one direction, and whose forward axis lies as near as possible to the other.</summary>
     private static Quaternion Stand(Vector3 up, Vector3 ahead)
     {
         up = Vector3.Normalize(up);

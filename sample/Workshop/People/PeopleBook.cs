@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes all people, their exchangeable parts, and the movements that they share.</summary>
+/// <summary>Makes the players' figures, their exchangeable parts, and the movements that all people share.</summary>
 public sealed class PeopleBook : IRecipeBook
 {
     private const string Folder = "Assets/Res/L_Avatar";

@@ -10,7 +10,7 @@ internal sealed class Tailor(Vector2[] line)
     /// <summary>The height of the shoulders, where collars begin.</summary>
     private const float Shoulders = 1.15f;
 
-    /// <param name="facets">Of the body.</param>
+    /// <param name="facets">Number of the body's facets.</param>
     /// <param name="bare">Colours a body without a coat.</param>
     public static Shape Dress(Coat coat, Vector2[] line, int facets, Func<Shape, Shape> bare)
     {
@@ -71,7 +71,7 @@ internal sealed class Tailor(Vector2[] line)
         Vector2 Above(float height, float cloth) => new(RadiusAt(height) + cloth, height);
     }
 
-    /// <param name="ripple">Height of its waves.</param>
+    /// <param name="ripple">Height of the cord's waves; 0 for a straight cord.</param>
     private Shape Cord(float height, Color32 color, float ripple = 0) => Forms.Ring(RadiusAt(height) + 0.004f, 0.022f, ripple > 0 ? 48 : 16)
         .Bend(place => place with { Y = place.Y + ripple * MathF.Sin(8 * MathF.Atan2(place.X, place.Z)) }).Move(0, height, 0).Glaze(color);
 

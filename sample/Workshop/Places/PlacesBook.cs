@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes landscapes, with everything that always stands in them.</summary>
+/// <summary>Makes landscapes, and what goes with them: lanterns, water, halos and shadows.</summary>
 public sealed class PlacesBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>

@@ -24,7 +24,7 @@ public static class Forms
                 Wheel.Plank(width, thickness, Math.Min(width, thickness) * 0.12f), 0.01f)
         .Turn(90, 0, 0).Move(0, -thickness / 2, 0);
 
-    /// <summary>The same with sharp edges and few corners, for things with many planks.</summary>
+    /// <summary>A plank with sharp edges and few corners, for things with many planks.</summary>
     public static Shape Slab(float width, float thickness, float length) =>
         Shape.Join(Side(width, length, 0, thickness / 2), Side(width, length, 180, thickness / 2), Side(width, thickness, 90, length / 2),
             Side(width, thickness, 270, length / 2), Side(thickness, length, 0, width / 2).Turn(0, 0, 90),

@@ -7,7 +7,7 @@ namespace Workshop;
 public static class Line
 {
     /// <summary>A soft curve through all points.</summary>
-    /// <param name="pieces">Rings between two points.</param>
+    /// <param name="pieces">Number of pieces between two points.</param>
     public static Vector2[] Curve(int pieces, params ReadOnlySpan<(float Radius, float Height)> points)
     {
         var line = new List<Vector2>();

@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>The potter's wheel: turns a line round the y axis into a shape.</summary>
 public static class Wheel
 {
-    /// <summary>Degrees between things that spread any number of them evenly, like the seeds of a sunflower.</summary>
+    /// <summary>Degrees from one thing to the next that spread any number of things evenly, like the seeds of a sunflower.</summary>
     public const float GoldenTurn = 137.5f;
 
     /// <summary>How far hands miss a perfect circle, as a share of the radius.</summary>

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes trees: stacks of glazed bowls, turned upside down.</summary>
+/// <summary>Makes trees of glazed bowls that are turned upside down, and bushes, reeds, rocks and clouds.</summary>
 public sealed class Trees : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>

@@ -14,7 +14,7 @@ internal sealed class Plan
 
     public Plan(float value) => Array.Fill(Values, value);
 
-    /// <param name="valueAt">Value for the number of a dot.</param>
+    /// <param name="valueAt">Gives the value for a dot's number.</param>
     public Plan(Func<int, float> valueAt)
     {
         for (var i = 0; i < Values.Length; i++)

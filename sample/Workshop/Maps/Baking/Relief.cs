@@ -27,7 +27,7 @@ internal sealed class Relief(Vector2 slant = default, bool coloured = false)
             Fill(dots, colors, mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
     }
 
-    /// <summary>How far above a place its view is blocked; 0 or less if it is free.</summary>
+    /// <summary>How far above a place something blocks the view of it; 0 or less if nothing does.</summary>
     public float Above(Vector3 place)
     {
         var dot = ToDots(place);

@@ -71,7 +71,7 @@ internal static partial class KilnInside
         return Shape.Join(bricks);
     }
 
-    /// <summary>The same wall in blocks, for collisions.</summary>
+    /// <summary>The room's wall in blocks, for collisions.</summary>
     private static Shape SolidWall(Room room)
     {
         var count = BricksAround(room);

@@ -3,13 +3,13 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The two models of a map: what is solid, and what is only seen.</summary>
+/// <summary>The two models of a map: one for collisions, and one that is drawn.</summary>
 internal abstract partial class FieldMap
 {
     /// <summary>Squares of the map in a row. They are numbered from the lowest corner, along x first.</summary>
     public const int CellsInRow = 8;
 
-    /// <summary>Side of the squares in which a map is drawn or left out.</summary>
+    /// <summary>Side of the squares of a map, each of which is drawn or left out as a whole.</summary>
     private const float CellSize = 25;
 
     /// <summary>Depth of water up to which the ground shows through.</summary>

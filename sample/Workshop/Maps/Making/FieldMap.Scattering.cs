@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>Scatters what is not placed one by one: woods, rocks, grass and flowers. The same map always gets the same ones.</summary>
 internal abstract partial class FieldMap
 {
-    /// <summary>Side of the squares in which small growth is drawn or left out.</summary>
+    /// <summary>Side of the squares of small growth, each of which is drawn or left out as a whole.</summary>
     private const float PatchSize = 12.5f;
 
     private readonly Dictionary<(int Column, int Row, float Reach), List<Shape>> _growth = [];

@@ -12,7 +12,7 @@ internal sealed class Slipmere : FieldMap
     private static readonly (float X, float Z, float Radius, float Height)[] _islets =
     [
         (0, -40, 11, 0.9f), (-26, -15, 14, 0.6f), (-16, 17, 8, 0.7f), (27, -3, 17, 1.9f), (8, 33, 9, 1),
-        // Nobody can reach these.
+        // Nobody can reach the other islets.
         (-4.5f, -1, 4, 0.8f), (-44, 22, 7, 1.2f), (42, 36, 8, 1.5f), (-20, 52, 7, 1.2f), (24, 72, 12, 2), (-62, -18, 9, 1.5f), (66, 4, 10, 2),
     ];
 

@@ -126,7 +126,7 @@ public static partial class PeopleMovements
         (0.95f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>Strikes like the blow from above, but with a longer leap.</summary>
+    /// <summary>Strikes like the third attack, but with a longer leap.</summary>
     private static Movement Tremor
     {
         get

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>The movements of all people. States have the names by which the game looks them up.</summary>
+/// <summary>The movements that all people share, and those of the vocations. States have the names by which the game looks them up.</summary>
 public static partial class PeopleMovements
 {
     public static IEnumerable<Movement> All =>
