@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Gallery;
 
-/// <summary>Shows the two films, which the sample world never does. Without the program "ffmpeg", each only logs a line.</summary>
+/// <summary>Shows the two films, which the sample world never shows. Without the program "ffmpeg", each only logs a line.</summary>
 internal static class FilmsPage
 {
     private const float SplashSeconds = 5.5f;

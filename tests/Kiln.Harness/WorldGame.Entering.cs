@@ -19,7 +19,7 @@ public sealed partial class WorldGame
     /// <summary>Whether the client has reached the login or the list of roles.</summary>
     public bool IsAtLogin => Game.Instance.GetFSM()?.GetCurState()?.GetChild()?.GetID() == GameState.GS_INIT_DONE;
 
-    /// <summary>Starts both sides, makes a new role and steps until it can walk.</summary>
+    /// <summary>Starts server and client, makes a new role and steps until it can walk.</summary>
     public static WorldGame Enter(WorldOptions? options = null) => Start(options, game =>
     {
         game.CreateRole();
@@ -27,7 +27,7 @@ public sealed partial class WorldGame
         game.StepUntilInPlay();
     });
 
-    /// <summary>Starts both sides and stops at the login, for tests of what follows.</summary>
+    /// <summary>Starts server and client, and stops at the login, for tests of what follows.</summary>
     public static WorldGame Start(WorldOptions? options = null) => Start(options, _ => { });
 
     /// <summary>Logs in by messages, as the windows would, up to the list of roles.</summary>

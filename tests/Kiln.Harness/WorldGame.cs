@@ -65,7 +65,7 @@ public sealed partial class WorldGame : IDisposable
     /// <summary>Changes something on the server; its messages reach the client with the next step.</summary>
     public void OnServer(Action<GameMaster, Sample.Server.Player> change) => Lockstep.Do(() => change(Server.Get<GameMaster>(), ServerPlayer));
 
-    /// <summary>Runs one frame of client and server. Whatever it began to load is loaded before the next one.</summary>
+    /// <summary>Runs one frame of client and server. Whatever the frame began to load is loaded before the next frame.</summary>
     public void Step()
     {
         Lockstep.Step(Frame, _frame);

@@ -28,7 +28,7 @@ public class LinkTests
         link.Send(frames);
         link.Finish();
 
-        // Takes longer than the time limit, which applies to each part.
+        // All parts together take longer than the time limit, which applies to each of them.
         var received = 0;
         var buffer = new byte[16_384];
         while (await peer.GetStream().ReadAsync(buffer) is > 0 and var count)

@@ -40,7 +40,7 @@ public sealed class TaskTreeTests : EngineTest
         Assert.Equal("a+ a b+ b a b+ b a+ a b+ b", TakeNotes());
     }
 
-    /// <summary>Returns these statuses, given by their first letters, over and over.</summary>
+    /// <summary>Returns a series of statuses over and over, given by their first letters.</summary>
     private sealed class Scripted(List<string> log, string answers) : ActionTask
     {
         private int _ticks;

@@ -164,11 +164,11 @@ public class NavMeshTests
     [InlineData(10.5f, 6, 10.5f, 0.5f, "10.5,2 0,1")]
     [InlineData(6, 6.5f, 6, 5.5f, "")] // along a border
     [InlineData(6, 6.5f, 7, 6.5f, "6,6.5 -1,0")] // from a border outwards
-    [InlineData(6, 6.5f, 5, 6.5f, "")] // and inwards
+    [InlineData(6, 6.5f, 5, 6.5f, "")] // from a border inwards
     [InlineData(8, 4, 10, 6, "")] // past the pillar's corner
     [InlineData(9, 4, 9, 5, "")] // along the pillar
-    [InlineData(8, 5, 9, 5, "")] // up to its corner
-    [InlineData(9, 4, 10, 5, "9,4 ")] // from its corner into it
+    [InlineData(8, 5, 9, 5, "")] // up to the pillar's corner
+    [InlineData(9, 4, 10, 5, "9,4 ")] // from the pillar's corner into it
     [InlineData(3, 4, 6.0005f, 4.5f, "")] // beyond the border by less than the tolerance
     [InlineData(6.5f, 1.5f, 6.5f, 3, "6.5,1.5 0,0")] // from off the mesh
     public void Walks_end_at_borders_only(float fromX, float fromZ, float toX, float toZ, string expected)

@@ -1,5 +1,5 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-// Tests share the current application of the process.
+// Tests share the process's current application, so they cannot run in parallel.
 [assembly: Parallelization(Mode = ParallelMode.None)]

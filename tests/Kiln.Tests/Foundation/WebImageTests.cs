@@ -80,12 +80,12 @@ public sealed class WebImageTests : GameTest
         Assert.Equal(2, Errors.Count);
         _loader.LoadImage(_server.Address + "text.png", false);
 
-        // An error page that is a picture.
+        // An error reply whose page is a picture.
         _server.Contents["/bad.png"] = Picture(new Color32(0, 255, 0));
         _loader.LoadImage(_server.Address + "bad.png", false);
         StepUntil(() => _server.Bodies.Count == 2);
 
-        // This one arrives long after the others.
+        // This picture arrives long after the others.
         _server.Delays["/a/red.png"] = TimeSpan.FromSeconds(0.2);
         _loader.LoadImage(_server.Address + "a/red.png", false);
         StepUntil(() => _image.Texture != null);

@@ -29,7 +29,7 @@ public sealed class TipTests : WindowTest
         var heights = Seen().Select(tip => tip.Transform.LocalPosition.Y).ToArray();
         Assert.True(heights[1] >= heights[0] + 40 && heights[2] >= heights[1] + 40);
 
-        // The newest one is over, and takes the older ones with it.
+        // The newest tip is over, and takes the older ones with it.
         Seen()[0].OnFinish();
         Run(0.5f);
         Assert.Empty(Seen());
@@ -79,7 +79,7 @@ public sealed class TipTests : WindowTest
         UINotice.Instance.ShowMessage("second");
         Run(0.5f);
 
-        // The first one begins to fade.
+        // The first tip begins to fade.
         Seen()[0].OnFinish();
         Run(0.02f);
         UINotice.Instance.Reset();

@@ -69,7 +69,7 @@ public sealed class BodyTests
         game.Step(1);
         AssertAt(far, beast, within: 0.15f);
 
-        // Put elsewhere on the way, it still comes to rest.
+        // A beast that is put elsewhere during its walk still comes to rest.
         game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, speed: 360, time: 833) });
         game.Step(0.3f);
         game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, far) });

@@ -211,7 +211,7 @@ public sealed class CrowdTests
         game.ShowBeast(FirstMadeUpBeast, Clodling, game.Free(3));
         var beast = game.StepUntilShown(FirstMadeUpBeast);
 
-        // The first one loads the template.
+        // The first effect loads the template.
         Raise(1);
         game.Step(2);
         var first = Raise(atOnce);

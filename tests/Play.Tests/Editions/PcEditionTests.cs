@@ -100,7 +100,7 @@ public sealed class PcEditionTests : IDisposable
         Await(game, () => SDKControler.getSDKControler().IsLoginSuccess);
         Assert.Equal(0, BlueDiamondManager.Instance.GetIsBlueVip());
 
-        // The launcher has no login of its own here, so it orders with this one.
+        // The launcher has no login of its own here, so it orders with the login above.
         var opened = new List<ProcessStartInfo>();
         Application.Program.Start = opened.Add;
         new KestrelNimboSDK().Pay(Order);

@@ -74,7 +74,7 @@ public sealed class NodeKindTests : IDisposable
             (new PreloadSceneAction { Id = Slipmere }, () => KilnEngine.ResourceLoader.Instance!.GetEditorAssetCache().get_from_cache(lake) != null),
             (new JumpToSceneAction { SceneId = Slipmere }, () => IsPlayingIn(Slipmere)),
 
-            // Only the fixed rig of the lake obeys these two.
+            // Only the fixed rig of the lake obeys these two actions.
             (new SetCameraFOVAction { FOV = 33 }, () => Game.Instance.MainCamera!.FieldOfView < 34),
             (new SetCameraFollowDistanceAction { followDistance = 5 }, () => Vector3.Distance(Rig.Transform.Position, _game.Player.Position) < 7),
             (new TransferAction { InstanceId = Shardlands }, () => IsPlayingIn(Shardlands)),
@@ -90,7 +90,7 @@ public sealed class NodeKindTests : IDisposable
 
         Assert.Equal(NodeStatus.FAIL, new NpcCreateAction { NpcId = 98 }.Execute());
 
-        // The sample has no such window.
+        // The sample has no window for gathering herbs.
         ListenTo(NOTICE_UISCENE_SHOW_WIN);
         _game.ExpectErrors("UIHerbCollectWindow", "AnimationName is null string");
         new HerbCollectAction().Execute();
@@ -113,7 +113,7 @@ public sealed class NodeKindTests : IDisposable
         _game.StepUntil(() => _events.Count == 1, "sees its end");
         Assert.InRange(Vector3.Distance(well, _game.Player.Position) + Vector2.Distance(new(well.X, well.Z), _game.ServerPlayer.Position), 0, 0.5f);
 
-        // The sample has no opening cut-scene, which counts as having seen it.
+        // The sample has no opening cut-scene, so the player counts as having seen it.
         _game.ExpectErrors("Opening timeline have played");
         new PlayTimelineAction { TimelineId = GameConstHelper.GetUint("GAME_OPENING_TIMELINE_ID"), EnterInstanceIdWhenFinished = Slipmere }.Execute();
         Assert.Equal(2, _events.Count);

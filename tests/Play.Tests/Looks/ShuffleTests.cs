@@ -35,7 +35,7 @@ public sealed class ShuffleTests
             game.Step(0.5f);
 
             Assert.All(players, player => Assert.True(player.IsAsSaid, player.ToString()));
-            // A player in another shape keeps whatever companion he had when it began.
+            // A player in another shape keeps the companion that he had when he changed shape.
             Assert.InRange(Rented().Count(marker => NameOf(marker) == "LittleMoth"),
                 players.Count(player => player.WantsMoth && !player.IsShifted), players.Count(player => player.WantsMoth || player.IsShifted));
             players.ForEach(player => ActorManager.Instance!.DestroyActor(player.Actor.UID));

@@ -41,7 +41,7 @@ public sealed class SessionTests : ServedGame
         var role = Game.Instance.LocalPlayerID.obj_idx;
         LocalPlayerManager.Instance.LocalActorAttribute.UnitId = Game.Instance.LocalPlayerID;
 
-        // The state machine of the start-up does this when the player asks for it.
+        // The state machine of the start-up does this when the player asks for another role.
         ChangeRoleManager.Instance.IsChangeRole = true;
         ChangeRoleManager.Instance.ChangeRole();
         StepUntil(() => !ChangeRoleManager.Instance.IsChangeRole, "gets the roles");

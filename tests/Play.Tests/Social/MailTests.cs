@@ -77,7 +77,7 @@ public sealed class MailTests
         Assert.Equal(3, Mailbox.GetUnReadMailCount());
         Assert.Null(Mailbox.GetMailByIndex(-1));
 
-        // With state 0 among them, the order is circular.
+        // Letters in state 0 make the order circular.
         var dice = new Random(1);
         for (var id = 10ul; id < 300; id++)
             Mailbox.AddMail(new MailInfo(Header(id, (uint)dice.Next(3), (uint)dice.Next(1000))));

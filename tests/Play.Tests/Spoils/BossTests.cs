@@ -89,8 +89,7 @@ public sealed class BossTests
         game.Step(3);
         Assert.Equal(0, Chips(game));
 
-
-        // From afar, its name is hidden.
+        // From afar, the chip's name is hidden.
         game.GoTo(Shardlands);
         game.StepUntil(() => !game.Sees("Belongs to Ash"), "hides the far name", within: 1);
         game.OnServer((master, player) =>
@@ -128,7 +127,7 @@ public sealed class BossTests
     {
         using var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask) });
         game.GoTo(Shardlands);
-        // To one side, where the rider does not hide it.
+        // The stone stands to one side, where the rider does not hide it.
         var place = game.Player.Position + new Vector3(2.5f, 0, 6);
         S2CBossInfo Beaten(uint id, uint seconds) =>
             new() { mons = { new PkgBossInfo { id = id, refresh_time = Game.Instance.ServerTime + seconds, pos = place.ToWire(), lv = 77 } } };

@@ -49,11 +49,11 @@ public sealed class FirstStartTests : StartupTest
         Assert.Empty(Questions);
         EndProgram();
 
-        // Nothing works without these two, so the player is asked if they do not arrive.
+        // Nothing works without these two bundles, so the player is asked if they do not arrive.
         Line.Faults.Add(new Fault(Damage("DefaultRes.template"), FaultKind.Status, 404, Times: 4));
         Line.Faults.Add(new Fault(Damage(LoginWindow), FaultKind.Status, 404, Times: 4));
         StartProgram();
-        // As in a language that has no texts for the start.
+        // Stands for a language that has no texts for the start.
         OnQuestion = () => LocalizeManager.Instance.Localize = null;
         Button? retry = null;
         StepUntil(() => (retry = WorldGame.Shown<Button>().FirstOrDefault(IsRetry)) is not null && Game.Instance.mIsInited);

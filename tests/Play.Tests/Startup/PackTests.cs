@@ -116,7 +116,7 @@ public sealed class PackTests : StartupTest
         App.Step(0.02f);
         Assert.True(SpinWait.SpinUntil(() => Array.TrueForAll(files, File.Exists), TimeSpan.FromSeconds(30)));
 
-        // A folder in its place cannot be deleted as a file.
+        // A folder in the pack's place cannot be deleted as a file.
         File.Delete(Path.Join(Player, "1.bin"));
         Directory.CreateDirectory(Path.Join(Player, "1.bin"));
         Update();

@@ -59,7 +59,7 @@ public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
         Assert.Equal(PointOf("Snapping").X, PointOf("Snapping/1").X, 0.5f);
         Assert.Equal([0.8f, 1, 0.8f], Enumerable.Range(0, 3).Select(tile => MathF.Round(Get<Transform>($"Snapping/{tile}").LocalScale.X, 2)));
 
-        // Too short, long enough, and one that begins outside.
+        // A swipe that is too short, one that is long enough, one that begins outside, and one back.
         foreach (var (length, page) in new[] { (-8, "1"), (-12, "2"), (260, "2"), (100, "1") })
         {
             Drag("Swiping", length, 0);

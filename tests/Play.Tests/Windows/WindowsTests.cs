@@ -29,7 +29,7 @@ public sealed class WindowsTests : IDisposable
     public void Windows_open_stack_block_close_and_open_again()
     {
         Click(80, 103, "shown " + Board);
-        // Another system takes its place, and gives it back.
+        // Another system's window takes the board's place, and gives it back.
         Click(80, 47, "closed " + Board, "shown " + Settings);
         Click(922, 360 - SettingsHeight() / 2 + 37, "closed " + Settings, "closed " + Settings, "shown " + Board);
 

@@ -97,7 +97,7 @@ public sealed class StreamingTests : IDisposable
         Assert.False(far.IsShow);
         _game.StepUntil(() => far.IsShow, "shows the far part", within: 1);
 
-        // The game's frame asks whether the burst is over; its end sets the frame rate.
+        // The game asks in each frame whether the burst of loading is over. The end of the burst sets the frame rate.
         Parts.StartLoadListener();
         Parts.AddListener(Cubes.First(cube => !cube.IsShow));
         Application.Clock.TargetFrameRate = 60;

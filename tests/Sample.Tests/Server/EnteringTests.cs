@@ -46,7 +46,7 @@ public class EnteringTests
         {
             client.Send(new C2SAccGetRandName { sex = (uint)(1 + i % 2) });
             var name = Encoding.UTF8.GetString((await client.Receive<S2CAccGetRandName>()).name!);
-            // Three vowels in a row, or a double consonant after another one.
+            // Three vowels in a row, or a double consonant after another consonant.
             Assert.DoesNotMatch(@"(?i)[aeiou]{3}|[^aeiou]([^aeiou])\1", name);
         }
     }

@@ -9,7 +9,7 @@ namespace Sample.Tests.Server;
 /// <summary>Whatever one client does, the server keeps serving the others.</summary>
 public class GameFaultTests
 {
-    /// <summary>Raw bytes in place of a client's; the first ones make the difference.</summary>
+    /// <summary>Raw bytes that are sent in place of a client's frames.</summary>
     public static TheoryData<string, byte[]> Attacks => new()
     {
         { "noise", Noise(200_000) },

@@ -240,7 +240,7 @@ public sealed class TravelTests : WorldTest
         while (walked.Count < 3 || !lockstep.Ask(() => server.Get<Teams>().All.Any(team => team.IsMatching)))
         {
             Assert.True(DateTime.UtcNow < patience);
-            // Their logins take real time, which must not count against them.
+            // The players' logins take real time, which must not count.
             lockstep.Step(lockstep.Ask(() => players.All.Count(player => player.Cross is not null)) < 3 ? 0 : 0.1f);
             lockstep.Do(() =>
                 walked.UnionWith(players.All.Where(player => player.IsWalking).Select(player => (player.Uuid, player.Map!.Instance.Id))));
