@@ -26,7 +26,7 @@ internal static class KilnFire
         .Paint(corner => Color.Lerp(_whiteHeat, Color.Lerp(Palette.Ember, Palette.Terracotta, 0.5f),
             Vector3.Distance(corner.Place, new Vector3(0, -0.5f * radius, 0)) / (radius * 1.5f)));
 
-    /// <summary>A ring of spy holes between two hoops, each with its halo.</summary>
+    /// <summary>A ring of spy holes with their halos, between two hoops.</summary>
     private static ModelNode Vents(Shape wall, int row, float height)
     {
         var (tree, halo, count) = (wall.ToTree(), Mesh.Quad(), 16 - 2 * row);

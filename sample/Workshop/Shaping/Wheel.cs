@@ -21,7 +21,7 @@ public static class Wheel
     public static Vector2[] Round(int facets) =>
         [.. Enumerable.Range(0, facets + 1).Select(i => (Vector2)new(MathF.Sin(i * MathF.Tau / facets), MathF.Cos(i * MathF.Tau / facets)))];
 
-    /// <summary>A plank's section with corners cut off.</summary>
+    /// <summary>A plank's cross-section, with its corners cut off.</summary>
     public static Vector2[] Plank(float width, float depth, float bevel)
     {
         var (x, z) = (width / 2, depth / 2);

@@ -148,7 +148,7 @@ public class BakingTests
     [Fact]
     public void A_bridge_is_walked_on_and_under_and_steps_lead_up_to_it()
     {
-        // Stairs of 0.3 from x 2 on, a deck 4.5 above flat ground, and stairs down again.
+        // Stairs with steps of 0.3, a deck 4.5 above flat ground, and stairs down again.
         _source.Positions.Clear();
         _source.Triangles.Clear();
         AddBox(new Vector3(30, -0.5f, 10), new Vector3(60, 1, 20));

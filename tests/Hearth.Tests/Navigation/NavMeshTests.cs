@@ -236,7 +236,7 @@ public class NavMeshTests
             }
         }
         Assert.False(navigation.Load(image.AsSpan(0, image.Length - 1)));
-        // These counts overflow to exactly this length.
+        // With an overflow, these counts would add up to exactly the length of the data.
         int[] counts = [47, 1 << 29, int.MaxValue, 3];
         Assert.False(navigation.Load([.. image[..8], .. MemoryMarshal.AsBytes(counts.AsSpan()), .. new byte[23]]));
         Assert.False(navigation.LoadFile("nowhere"));

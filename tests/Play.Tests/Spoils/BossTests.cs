@@ -42,7 +42,7 @@ public sealed class BossTests
         Assert.Equal("Ash"u8, BossBehaviour.GetPkgBossInfo(HisRow)!.killers.Single().name!);
         AssertStoneStands(game, boss);
 
-        // The task that had to wait goes on, by way of his other drops.
+        // The task that had to wait goes on, and the player picks up the boss's other drops on the way.
         game.StepUntil(() => InstanceDropManager.Instance.DropNum == 0 && game.Player.IsWalking(), "has picked up the rest", within: 15);
 
         game.GoTo(Village);

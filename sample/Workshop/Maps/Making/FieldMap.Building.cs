@@ -8,7 +8,7 @@ internal abstract partial class FieldMap
 {
     /// <summary>Boards on posts: a jetty or a bridge.</summary>
     /// <param name="rail">Height of the posts.</param>
-    /// <param name="gap">Missing boards. Feet would still be carried there.</param>
+    /// <param name="gap">Boards that are left out. The floor for collisions has no gap.</param>
     protected void Boardwalk(Vector3 from, Vector3 to, float width, float rail = 0.45f, Range gap = default)
     {
         Floor(Works.Boards(from, to, width, Chance, gap), Works.Ramp(from, to, width));

@@ -9,7 +9,7 @@ internal static class Works
     private const float BoardWidth = 0.46f;
     private const float StepHeight = 0.22f;
 
-    /// <summary>A ramp for the feet, where steps or boards are seen.</summary>
+    /// <summary>A ramp for collisions, in place of the steps or boards that are drawn.</summary>
     public static Shape Ramp(Vector3 from, Vector3 to, float width) =>
         Forms.Slab(width, 0.3f, Vector3.Distance(from, to) + 0.3f).Turn(Rotations.Look(to - from)).Move((from + to) / 2);
 
