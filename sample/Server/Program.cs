@@ -6,7 +6,7 @@ using Kiln.Sample.Server;
 
 // Server [SETTINGS.json] [--until-input-ends] [--spare-folder FOLDER]: runs until it is stopped, or until its starter has ended.
 // With a starter, it waits while another server has the port, and then takes its place.
-// The spare folder holds the accounts if the user's own cannot be written.
+// The spare folder holds the accounts if the settings name no folder and the user's own cannot be written.
 KilnSettings settings = KilnSettings.Load(args.Length > 0 ? args[0] : KilnSettings.FileName);
 if (settings.Server.DataFolder.Length == 0)
     settings.Server.DataFolder = UserFolder.Find(args.SkipWhile(argument => argument != "--spare-folder").ElementAtOrDefault(1));
@@ -39,14 +39,14 @@ while (!hasStarter || await WaitForPort())
 }
 return 0;
 
-// False if the starter has ended first.
+// False if the starter ends, or the server is stopped, before the port is free.
 async Task<bool> WaitForPort()
 {
     if (!IsPortTaken())
         return true;
 
     Console.WriteLine("Another server is running.");
-    // Perhaps it is another program. Only this line reaches the player's terminal.
+    // The port may also belong to another program. Only this line reaches the player's terminal.
     Console.Error.WriteLine($"Port {settings.Server.MainPort} is in use. This game's own server starts as soon as it is free.");
     while (IsPortTaken())
     {

@@ -10,7 +10,7 @@ public sealed class NewRoles(TableFile file, Tables tables)
     private const uint Face = 13, Hair = 14;
     private const int ColorsPerStyle = 9;
 
-    /// <summary>A Latin letter's share of a name's length, as on the client; any other letter counts 1.</summary>
+    /// <summary>What a Latin letter, a digit or a space adds to a name's length, as on the client. Any other letter adds 1.</summary>
     private const float NarrowLetter = 0.7f;
 
     /// <returns>An error code, or 0.</returns>
@@ -29,7 +29,7 @@ public sealed class NewRoles(TableFile file, Tables tables)
         return LooksOf(request) is null ? ErrorCode.ERR_BAD_REQUEST : default;
     }
 
-    /// <summary>Body, weapon, face and hair; null if the request names a face or hair that is not on offer.</summary>
+    /// <summary>Body, weapon, face and hair. Null if the vocation, gender, face or hair is not on offer.</summary>
     public uint[]? LooksOf(C2SCreateRole request)
     {
         if (PlainLooksOf(request) is not { } plain)

@@ -4,16 +4,16 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The saved state of a role that is in the game, and a list of what is not on disk yet.</summary>
+/// <summary>A role's saved state, and a list of what is not on disk yet.</summary>
 /// <remarks>
 /// Each kind of state is stored under its class's name: protocol records as on the wire, other classes as JSON.
-/// A failed write counts as a new change, and is repeated with the next changes.
+/// A failed write counts as a new change, so the next write repeats it.
 /// </remarks>
 public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, AccountStore store, SaveQueue queue)
 {
     private readonly Dictionary<Type, object> _states = [];
 
-    /// <summary>The kinds of state; <see cref="Role"/> stands for the role itself.</summary>
+    /// <summary>Kinds of state that changed since the last write. <see cref="Role"/> stands for the role itself.</summary>
     private readonly HashSet<Type> _changed = [];
 
     /// <summary>Kinds handed to the queue since the last time that everything was known to be written.</summary>
@@ -102,7 +102,7 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
 
     private void TakeBackFailures()
     {
-        // One write can complete the two a moment apart.
+        // One write can complete both tasks, but a moment apart.
         if (!_written.IsCompleted || !_awaited.IsCompleted)
             return;
 

@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 /// <summary>What a token can be used for.</summary>
 public enum TokenPurpose
 {
-    /// <summary>Issued by the control server, shown to the game server at login.</summary>
+    /// <summary>Issued by the control server. Proves the account to it, and to the game server at login.</summary>
     Ticket = 1,
 
     /// <summary>Restores a lost connection.</summary>
@@ -38,7 +38,7 @@ public sealed class Tokens(Database database, GameClock clock, ServerSettings se
         return token;
     }
 
-    /// <summary>Invalidates all older tokens of this kind.</summary>
+    /// <summary>Invalidates all tokens that the account has for this purpose.</summary>
     public void Revoke(TokenPurpose purpose, long account) =>
         database.Change("DELETE FROM tokens WHERE purpose = @0 AND account = @1", (int)purpose, account);
 

@@ -26,7 +26,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
             }
             catch (InvalidDataException)
             {
-                // For example, the value contains a zero byte.
+                // The form cannot be read, for example because a value contains a zero byte.
                 return Results.BadRequest();
             }
 
@@ -44,7 +44,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
         });
 
     /// <summary>The account that a request is about; 0 if the request lacks the account's ticket.</summary>
-    /// <remarks>Developers have no ticket, and may use any name.</remarks>
+    /// <remarks>If the settings allow logins without a ticket, any name is accepted.</remarks>
     public long CheckAccount(ControlRequest request)
     {
         var name = request["account"];
@@ -63,7 +63,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), key, PaddingMode.Zeros));
     }
 
-    /// <summary>Empty if the text was not encrypted with our key.</summary>
+    /// <summary>Empty if the text cannot be decrypted. With a wrong key, the result is garbage.</summary>
     private string Decipher(string text)
     {
         using var aes = NewCipher(out var key);

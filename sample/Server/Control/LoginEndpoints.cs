@@ -50,7 +50,7 @@ public sealed class LoginEndpoints(
         return name.Length == 0 ? GuestOf(request.Unescaped("sid")) : PublisherAccounts.IsOwnName(name) ? null : name;
     }
 
-    /// <summary>A session without a name always gets the same guest account.</summary>
+    /// <summary>The guest account for a login without a name. The same session id always gets the same account.</summary>
     private static string GuestOf(string session) =>
         "guest-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(session)).AsSpan(0, 4));
 

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Stands in for a publisher's store. It takes no money, and trusts only the role and the item of a request.</summary>
+/// <summary>Stands in for a publisher's store. It takes no money, and ignores the price in a request.</summary>
 public sealed class StoreEndpoints(ControlServer control, AccountStore accounts, Players players, Store store, GameLoop loop) : WebEndpoints
 {
     private const uint BadOrder = 1, NoSuchRole = 2, NotOnOffer = 3;
@@ -19,7 +19,7 @@ public sealed class StoreEndpoints(ControlServer control, AccountStore accounts,
         if (accounts.FindRole(uuid)?.Account != control.CheckAccount(request))
             return ControlReply.Refuse(NoSuchRole);
 
-        // Only saved orders are paid.
+        // An order counts as paid only once it is saved.
         var written = loop.Ask(
             () => players.Find(uuid) is { } player && store.Serve(player, order, item) ? player.Saved.WriteBeforeTelling() : null).Result;
         written?.Wait();

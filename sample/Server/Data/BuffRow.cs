@@ -9,7 +9,7 @@ public sealed class BuffRow(TableRow row, TableFile file)
     /// <summary>Effects that raise or lower an attribute by their share.</summary>
     public const string Attack = "attack", Defence = "def", Speed = "speed", AttackSpeed = "atk_speed";
 
-    /// <summary>Absorbs, or heals per second, a share of the maximum health; burns per second for a share of the giver's attack.</summary>
+    /// <summary>Absorbs a share of the maximum health; heals such a share per second; burns per second for a share of the giver's attack.</summary>
     public const string Shield = "shield", Heal = "heal", Burn = "burn";
 
     private readonly Dictionary<string, float> _shares = row.Ids("add_eff")

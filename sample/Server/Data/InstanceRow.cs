@@ -57,7 +57,7 @@ public sealed class InstanceRow
     /// <summary>Each player is on a side of his own there.</summary>
     public bool UsesKillModes { get; }
 
-    /// <summary>Players can hurt each other there, if their kill modes allow it.</summary>
+    /// <summary>Players can hurt each other there, if their kill modes allow it or both stand on fighting ground.</summary>
     public bool AllowsDuels { get; }
 
     public bool ProtectsTheWeak { get; }

@@ -52,7 +52,7 @@ public sealed class WalkGrid
     }
 
     /// <summary>Whether a walk of at most that length can lead from one point to the other, around any obstacles.</summary>
-    /// <remarks>It errs in the walker's favour: a step across a corner counts as a straight one, and walls of two cells let him through.</remarks>
+    /// <remarks>It errs in the walker's favour: a diagonal step counts as a straight one, and walls of up to two cells do not stop him.</remarks>
     public bool HasWay(Vector2 from, Vector2 to, float longest)
     {
         if (IsLineFree(from, to))

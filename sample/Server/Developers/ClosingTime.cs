@@ -32,7 +32,7 @@ public sealed class ClosingTime
         });
     }
 
-    /// <summary>Who logs in late has not heard the warning, and a journey ends the line that runs over the screen.</summary>
+    /// <summary>Repeats the warning on each map: who logs in late has not seen it, and a change of maps removes it from the screen.</summary>
     private void Remind(Player player)
     {
         if (_end > _clock.Now)

@@ -10,7 +10,7 @@ public sealed partial class Dungeons
 {
     private const uint Lost = 0, Won = 1;
 
-    /// <summary>The mark for a win without a death; each death costs 1, down to 1.</summary>
+    /// <summary>The mark for a win without a revival. Each revival costs 1, down to a mark of 1.</summary>
     private const uint BestMark = 3;
 
     private readonly ILookup<uint, TableRow> _phases;

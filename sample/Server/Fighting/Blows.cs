@@ -22,7 +22,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     /// <summary>Raised before clients learn of a cast, except a companion's.</summary>
     public event Action<Cast>? Echoing;
 
-    /// <summary>Raised with attacker and victim before each blow that hurts; later burning is not a blow.</summary>
+    /// <summary>Raised with attacker and victim before a blow takes health, also if a shield absorbs all of it. Burning is no blow.</summary>
     public event Action<Unit, Unit>? Striking;
 
     public Cast Begin(Unit caster, SkillRow skill, Unit? target)

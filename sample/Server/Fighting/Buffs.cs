@@ -80,7 +80,7 @@ public sealed class Buffs
         return soaked;
     }
 
-    /// <summary>Removes what a death ends: all but the golden seams of earlier ones.</summary>
+    /// <summary>Removes the buffs that end with a death: all but the golden seams.</summary>
     private void RemoveUsual(Unit unit)
     {
         foreach (var buff in unit.Buffs.FindAll(buff => buff.Row.Id != Mending.GoldenSeams))

@@ -68,7 +68,7 @@ public sealed class Companions
         return 0;
     }
 
-    /// <summary>The owner stays where he is, and pays only with the cooldown.</summary>
+    /// <summary>Lets the companion cast. That costs its owner no energy, and does not move him.</summary>
     public void Cast(Player owner, C2SNwarSkill request)
     {
         if (owner is not { IsPresent: true, IsAlive: true, Map: { } map } || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill)

@@ -31,7 +31,7 @@ public sealed class Life
     /// <summary>Victim, attacker and the lost health; raised as soon as the damage is decided.</summary>
     public event Action<Unit, Unit, long>? Damaged;
 
-    /// <summary>Victim and killer; raised when clients show the blow. A beast knows everybody who helped.</summary>
+    /// <summary>Victim and killer; raised when clients show the blow. <see cref="Beast.Victors"/> has everybody who helped.</summary>
     public event Action<Unit, Unit>? Killed;
 
     public event Action<Player>? Revived;

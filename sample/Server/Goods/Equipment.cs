@@ -27,7 +27,7 @@ public sealed class Equipment
     /// <summary>0 for goods that cannot be worn.</summary>
     public uint PlaceOf(uint goods) => _goods.GetValueOrDefault(goods).Place;
 
-    /// <summary>Creates a piece with one extra line for each step of its quality. Null for other goods.</summary>
+    /// <summary>Creates a piece with one extra line for each step of its quality. Null for goods that cannot be worn.</summary>
     public PkgEquip? Make(uint goods)
     {
         if (PlaceOf(goods) == 0)

@@ -3,7 +3,7 @@ using static zr.ErrorCode;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Delivers what was bought for money, by its own table, and pays out the daily box.</summary>
+/// <summary>Delivers what was bought for money, as <c>data_pay</c> lists it, and pays out the daily box.</summary>
 [Service]
 public sealed class Store(Belongings belongings, Tables tables, TableFile file, GameClock clock)
 {

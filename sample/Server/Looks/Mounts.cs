@@ -9,7 +9,7 @@ public sealed class Mounts
 {
     private const uint MountSystem = 18;
 
-    /// <summary>The number of mounts among the kinds of skins; the way to unlock the first mount.</summary>
+    /// <summary>The kind of skin that mounts are; the way to unlock the first mount.</summary>
     private const uint MountSkins = 1, WithTheSystem = 1;
 
     private readonly Dictionary<uint, float> _speeds;
@@ -47,7 +47,7 @@ public sealed class Mounts
         return mounts;
     }
 
-    /// <summary>The player rides the new mount from now on.</summary>
+    /// <summary>Gives the player a mount, which he uses from now on.</summary>
     public void Give(Player player, uint skin)
     {
         var mounts = Of(player);
@@ -86,7 +86,7 @@ public sealed class Mounts
         return 0;
     }
 
-    /// <summary>Answered even on foot, since the client's cast or shape change waits for it.</summary>
+    /// <summary>Answers even a player on foot, since his client waits for the answer before it casts or changes shape.</summary>
     public void GetDown(Player player) => Seat(player, false);
 
     /// <summary>Makes a rider dismount without his request.</summary>

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The server's only clock. It follows the machine's until a <see cref="Lockstep"/> takes over.</summary>
+/// <summary>The clock of the game. It follows the machine's until a <see cref="Lockstep"/> takes over.</summary>
 [Service]
 public sealed class GameClock
 {
@@ -28,6 +28,6 @@ public sealed class GameClock
 
     internal void Stop() => _running.Stop();
 
-    /// <summary>Works only on a stopped clock.</summary>
+    /// <summary>Moves a stopped clock forward, never back.</summary>
     internal void MoveTo(long moment) => _base += Math.Max(0, moment - Now);
 }

@@ -106,7 +106,7 @@ public sealed partial class AccountMessages(
             session.Send(new S2CAccQueue { total = (uint)_queue.Count });
     }
 
-    /// <summary>Completes any kind of login by sending the roles; closes the account's older connections.</summary>
+    /// <summary>Completes a login or a change of role: closes the account's older connections, and sends the roles.</summary>
     private void Welcome(Session session, uint server)
     {
         if (session.IsOver)

@@ -26,7 +26,7 @@ public sealed class TravelMessages(
         router.On<C2SMapLineState>(TellLines);
         router.OnRefusable<C2SMapGetHangPos>(TellHuntingGround);
 
-        // Instances of other kinds, and the polls before a team enters one.
+        // This world has no instances of these kinds, and a team enters without a poll.
         router.Refuse<C2SDungeonSecretAreaEnter>();
         router.Refuse<C2SDungeonDeadSpaceEnter>();
         router.Refuse<C2SDungeonCorsairEnter>();

@@ -3,7 +3,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Routes each message to its handler, and refuses messages that are too early or damaged.</summary>
+/// <summary>Routes each message to its handler. Drops messages that come too early, and clients that send damaged ones.</summary>
 [Service]
 public sealed class MessageRouter(ILogger<MessageRouter> log)
 {

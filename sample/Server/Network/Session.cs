@@ -40,7 +40,7 @@ public sealed class Session
     /// <summary>0 until the client has proved its identity.</summary>
     public long Account { get; set; }
 
-    /// <summary>The game server that the client chose; 0 until it is let in.</summary>
+    /// <summary>The game server that the client chose; 0 until it is let in, and on a connection to the map server.</summary>
     public uint Server { get; set; }
 
     /// <summary>Set while a role is in the game over this connection.</summary>
@@ -83,14 +83,14 @@ public sealed class Session
 
     internal void Start() => _link.Start();
 
-    /// <summary>Closes a connection whose role has moved to another one; the role does not count as disconnected.</summary>
+    /// <summary>Closes a connection that its role no longer uses. The role does not count as disconnected.</summary>
     internal void Dismiss()
     {
         Finish();
         Player = null;
     }
 
-    /// <summary>Sends the gathered messages. They wait until the role's changes are written, and are dropped if that fails.</summary>
+    /// <summary>Sends the gathered messages once the role's changes are written. If that fails, drops them and closes the connection.</summary>
     internal void Flush()
     {
         if (_writer.IsEmpty)
@@ -108,7 +108,7 @@ public sealed class Session
         var frames = _writer.Take().ToArray();
         _held = _host.Saves.Then(() =>
         {
-            // Everything was queued before, but the task may end a moment after its last part.
+            // The writes were queued before this, but their common task may complete a moment after the last of them.
             Task.WaitAny(written);
             if (written.IsCompletedSuccessfully)
                 _link.Send(frames);

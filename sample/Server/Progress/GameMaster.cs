@@ -31,7 +31,7 @@ public sealed class GameMaster(
         }
     }
 
-    /// <summary>The client learns this at the role's next login.</summary>
+    /// <summary>Marks all guides as finished, except the given ones. The client learns of it at the role's next login.</summary>
     public void FinishGuides(Player player, params uint[] except)
     {
         var finished = player.State<S2CPlayerGuideInfo>().guide_ids;
@@ -55,7 +55,7 @@ public sealed class GameMaster(
     public Beast Spawn(Player player, uint actor, float x, float z) =>
         beasts.Spawn(player.Map!, actor, FreeNear(player.Map!, player.Position + new Vector2(x, z)));
 
-    /// <summary>Spawns such beasts in a ring around the player.</summary>
+    /// <summary>Spawns beasts that never respawn, in a ring around the player.</summary>
     public void SpawnAround(Player player, uint actor, int count)
     {
         for (var i = 0; i < count; i++)

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Shows the strongest roles of a server to visitors of the village, and counts their worship.</summary>
+/// <summary>Shows the strongest roles of a server to visitors of the village, and remembers whom each visitor has honoured.</summary>
 [Service]
 public sealed class Statues
 {

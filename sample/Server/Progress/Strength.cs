@@ -34,7 +34,7 @@ public sealed class Strength
         Changed?.Invoke(player);
     }
 
-    /// <summary>Sends the attributes. Of the buffs they include only speeds, which the client needs.</summary>
+    /// <summary>Sends the attributes. The speeds include the effects of buffs; the other attributes do not.</summary>
     public void Tell(Player player, bool isFirst = false)
     {
         var message = new S2CPlayerSyncAttrs { init = isFirst ? 1u : 0 };

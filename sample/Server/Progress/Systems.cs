@@ -21,7 +21,7 @@ public sealed class Systems
         tasks.Advanced += Review;
     }
 
-    /// <summary>Raised once for each role and system.</summary>
+    /// <summary>Raised when a system opens to a role.</summary>
     public event Action<Player, uint>? Opened;
 
     public static bool IsOpen(Player player, uint system) => player.State<S2CPlayerSysOpenInfo>().sys_ids.Contains(system);

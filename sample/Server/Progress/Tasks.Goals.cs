@@ -13,7 +13,7 @@ public sealed partial class Tasks
             CountOne(player, task);
     }
 
-    /// <summary>Counts a deed that only the client sees: a talk, or the use of a thing.</summary>
+    /// <summary>Counts a deed that only the client sees, such as a talk or the use of a thing.</summary>
     /// <returns>An error code, or 0.</returns>
     public ushort Report(Player player, string goal, uint subject)
     {
@@ -70,7 +70,7 @@ public sealed partial class Tasks
         }
     }
 
-    /// <summary>Counts even if the player is already there when the step begins.</summary>
+    /// <summary>Counts the player's map as entered: on arrival, and when a step begins while he is already there.</summary>
     private void CountPlace(Player player)
     {
         if (player.IsPresent)

@@ -30,7 +30,7 @@ public sealed class Bosses
         travel.Arrived += TellNewcomer;
     }
 
-    /// <summary>All who have hurt a beast. A boss belongs only to whoever hurt it most, listed first, and to their team.</summary>
+    /// <summary>The owners of a kill: all who hurt the beast. For a boss, only who hurt it most, listed first, and team mates who helped.</summary>
     public static List<Player> OwnersOf(Beast beast)
     {
         var victors = beast.Victors.OrderByDescending(player => beast.Attackers[player]).ToList();

@@ -25,7 +25,7 @@ public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode?
     /// <summary>The player that it is chasing or fighting.</summary>
     public Player? Foe { get; internal set; }
 
-    /// <summary>The damage that each player has done since it last had full health.</summary>
+    /// <summary>The damage that each player has done since the beast last went home to heal.</summary>
     public Dictionary<Player, long> Attackers { get; } = [];
 
     /// <summary>Players who have hurt it and are still on its map: its death counts for all of them.</summary>

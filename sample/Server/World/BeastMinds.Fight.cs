@@ -5,19 +5,19 @@ namespace Kiln.Sample.Server;
 /// <summary>Choosing a foe, closing in and casting.</summary>
 public sealed partial class BeastMinds
 {
-    /// <summary>Time before it answers a blow, and between two casts.</summary>
+    /// <summary>Time before a beast answers a blow, and between two of its casts.</summary>
     private const float SecondsToReact = 0.5f, SecondsToBreathe = 0.7f;
 
-    /// <summary>Seconds after which it gives up an unreachable foe.</summary>
+    /// <summary>Seconds after which a beast gives up an unreachable foe.</summary>
     private const float Patience = 5;
 
-    /// <summary>It approaches to this share of its range, so that a small step does not take the foe out of range.</summary>
+    /// <summary>A beast approaches to this share of its range, so that a small step does not take the foe out of range.</summary>
     private const float ShareOfRange = 0.75f;
 
-    /// <summary>Its blows reach a little further than the distance from which it strikes.</summary>
+    /// <summary>A beast's blows reach this much further than the distance from which it strikes.</summary>
     private const float ReachSlack = 0.5f;
 
-    /// <summary>It sets out again if the foe moves this far.</summary>
+    /// <summary>A beast on its way to a foe sets out anew if he moves this far.</summary>
     private const float FoeMoved = 1.5f;
 
     /// <summary>Distance between beasts that fight the same foe, so that each can be seen.</summary>
@@ -26,7 +26,7 @@ public sealed partial class BeastMinds
     /// <summary>Distance that a boss keeps: it is so broad that it would hide a nearer foe.</summary>
     private const float BossRoom = 1.8f;
 
-    /// <summary>Directions around the foe in which it looks for a place, in radians from its own side.</summary>
+    /// <summary>Directions around a foe in which a beast looks for a place, in radians from the side where it stands.</summary>
     private static readonly float[] _turns = [0, 0.5f, -0.5f, 1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f, 3];
 
     private void Provoke(Unit victim, Unit attacker, long damage)
@@ -87,7 +87,7 @@ public sealed partial class BeastMinds
         ApproachOrStrike(beast, foe, _tables.Skills[plain.Id]);
     }
 
-    /// <param name="plain">The plain attack, whose range it keeps while no skill is ready.</param>
+    /// <param name="plain">The plain attack, whose range the beast keeps while no skill is ready.</param>
     private void ApproachOrStrike(Beast beast, Player foe, SkillRow plain)
     {
         var plan = beast.Plan;
@@ -108,7 +108,7 @@ public sealed partial class BeastMinds
             Strike(beast, foe, skill, plain);
     }
 
-    /// <summary>Turns to another player who has hurt it, or goes home.</summary>
+    /// <summary>Turns the beast to another player who has hurt it, or sends it home.</summary>
     private void GiveUp(Beast beast)
     {
         var old = beast.Foe;
@@ -147,7 +147,7 @@ public sealed partial class BeastMinds
             plan.LastHope = _clock.Now;
     }
 
-    /// <summary>The nearest place in range of the foe that it can reach in a straight line and that no other beast has taken.</summary>
+    /// <summary>The nearest place in range of the foe that the beast can reach in a straight line and that no other beast has taken.</summary>
     private static Vector2? FreeStand(Beast beast, Player foe, SkillRow skill)
     {
         var grid = beast.Map!.Grid;
@@ -163,8 +163,8 @@ public sealed partial class BeastMinds
     private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
         foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;
 
-    /// <summary>Beside or behind the foe as seen by the initial camera, along the map's second axis: in front it would hide him.</summary>
-    /// <remarks>If it always retreated straight back, it would be driven out of its court.</remarks>
+    /// <summary>A place beside or behind the foe, as the initial camera sees him along the z axis: in front, a boss would hide him.</summary>
+    /// <remarks>A boss that always retreated straight back would be driven out of its court.</remarks>
     private static Vector2 StandNearHome(Beast beast, Player foe, SkillRow skill) =>
         _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => stand.Y >= foe.Position.Y).MinBy(stand => stand.DistanceTo(beast.Home));
 

@@ -9,10 +9,10 @@ public sealed partial class BeastMinds
 {
     private const float ShortestRest = 3, LongestRest = 9;
 
-    /// <summary>Distance from its home beyond which it gives up a foe.</summary>
+    /// <summary>A beast gives up a foe who is further than this from the beast's home.</summary>
     private const float Leash = 22;
 
-    /// <summary>Distance at which it counts as having arrived.</summary>
+    /// <summary>Distance from its home at which a beast counts as having arrived.</summary>
     private const float Arrival = 0.6f;
 
     /// <summary>Detours to either side of an obstacle, in units.</summary>

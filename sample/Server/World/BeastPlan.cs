@@ -5,20 +5,20 @@ namespace Kiln.Sample.Server;
 /// <summary>A beast's intentions from one tick to the next.</summary>
 internal sealed class BeastPlan
 {
-    /// <summary>It starts nothing new before this moment.</summary>
+    /// <summary>The beast starts nothing new before this moment.</summary>
     public long WaitsUntil { get; set; }
 
     public bool IsGoingHome { get; set; }
 
-    /// <summary>The skill that it will cast once it is near enough.</summary>
+    /// <summary>The skill that the beast will cast once it is near enough.</summary>
     public SkillRow? Skill { get; set; }
 
     /// <summary>Where the foe stood when the beast set out after him.</summary>
     public Vector2 FoeSeenAt { get; set; }
 
-    /// <summary>Where it intends to stand near the foe.</summary>
+    /// <summary>Where the beast intends to stand near the foe.</summary>
     public Vector2 Stand { get; set; }
 
-    /// <summary>When it last had a way to its foe.</summary>
+    /// <summary>When the beast last had a way to its foe.</summary>
     public long LastHope { get; set; }
 }

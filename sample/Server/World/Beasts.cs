@@ -6,7 +6,7 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Beasts
 {
-    /// <summary>Clients recognise the kinds of unit by these ranges of numbers.</summary>
+    /// <summary>Clients recognise beasts by this range of numbers.</summary>
     private const uint FirstUuid = 10_000, LastUuid = 899_999;
 
     /// <summary>Long enough for the last messages about a beast to reach those who saw it.</summary>

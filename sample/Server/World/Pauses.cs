@@ -4,7 +4,7 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Pauses
 {
-    /// <summary>Seconds the beasts act after each of his blows, paused or not: pausing must not win fights.</summary>
+    /// <summary>Seconds that beasts act after each blow of the player, paused or not: pausing must not win fights.</summary>
     private const float SecondsToAnswer = 2;
 
     private readonly Tasks _tasks;
@@ -18,7 +18,7 @@ public sealed class Pauses
         life.Damaged += (_, attacker, _) => (attacker as Player)?.Note<Wish>().NotBefore = clock.In(SecondsToAnswer);
     }
 
-    /// <summary>Never pauses a field map, and an instance only while he is alone.</summary>
+    /// <summary>Whether the beasts of a map stand still: only in an instance, while a single player is in it.</summary>
     public bool Holds(Map map) =>
         !map.Instance.IsField && map.Players is [var only] && only.Note<Wish>() is { IsPaused: true } wish && wish.NotBefore <= _clock.Now;
 

@@ -6,7 +6,7 @@ namespace Kiln.Sample.Server;
 /// <summary>The player's two connections.</summary>
 public sealed partial class Player
 {
-    /// <summary>Raised when one of the connections is lost.</summary>
+    /// <summary>Raised when one of the connections is lost or replaced.</summary>
     internal event Action<Player, Session>? Lost;
 
     public Session? Main { get; private set; }

@@ -31,12 +31,12 @@ public sealed class Travel
         players.Left += player => Assign(player, null);
     }
 
-    /// <summary>Raised before his client is told about him: the last chance to change his life or place without a message.</summary>
+    /// <summary>Raised before a player's client is told about him: the last chance to change his health or place without a message.</summary>
     public event Action<Player>? Arriving;
 
     public event Action<Player>? Arrived;
 
-    /// <summary>Raised when he is no longer on his map, which is still his <see cref="Unit.Map"/>.</summary>
+    /// <summary>Raised when a player has left his map, which is still his <see cref="Unit.Map"/>.</summary>
     public event Action<Player>? Departed;
 
     /// <summary>The field map that a role is on, or will return to.</summary>
