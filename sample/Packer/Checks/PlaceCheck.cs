@@ -8,7 +8,7 @@ internal static class PlaceCheck
         "receive_npc", "submit_npc", "create_npcs_when_received", "delete_npcs_when_received", "create_npcs_when_done", "delete_npcs_when_done",
     ];
 
-    /// <summary>What a cell says to be on a map.</summary>
+    /// <summary>Something that a cell expects on a map.</summary>
     private sealed record Lead(string Place, string Column, string Map, string What, string Id);
 
     public static IEnumerable<string> Find(WorldSources world)
@@ -71,7 +71,7 @@ internal static class PlaceCheck
         _ => ("person", step.Length > 2 ? step[1] : ""),
     };
 
-    /// <summary>These name a tag by its type and number, such as boss_pos_305.</summary>
+    /// <summary>The cells name a tag by its type and number, such as boss_pos_305.</summary>
     private static IEnumerable<Lead> LeadsToTags(WorldSources world) =>
         from table in new[] { "data_hang", "data_special_mon" }
         from row in world.Rows(table, "dungeon", "pos")

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Packer.Checks;
 
-/// <summary>One line of "tables/references.txt", which explains how they are written: items of a column, and what they must name.</summary>
+/// <summary>One line of "tables/references.txt": items of a column, and what they must name. That file explains how to write its lines.</summary>
 internal sealed partial record Reference(string Table, string Column, string? Row, string? FirstItem, Index? Item, string[] Targets)
 {
     /// <summary>Null if the line is written in another way.</summary>
@@ -34,7 +34,7 @@ internal sealed partial record Reference(string Table, string Column, string? Ro
         _ => [[cell]],
     };
 
-    /// <summary>A group that is too short stands for the item that it lacks.</summary>
+    /// <summary>The item of a group. If the group is too short, its whole text, which the check then reports.</summary>
     private static string ItemAt(string[] group, Index item) =>
         item.GetOffset(group.Length) is var at && at >= 0 && at < group.Length ? group[at] : $"{{{string.Join(',', group)}}}";
 

@@ -5,7 +5,7 @@ namespace Packer.Checks;
 /// <summary>Finds skills that would do nothing, and beasts that cannot perform theirs.</summary>
 internal static class SkillCheck
 {
-    /// <summary>How victims take a blow, and what it does.</summary>
+    /// <summary>The tables that say how victims take a blow, and what it does.</summary>
     private static readonly string[] _needed = ["data_battle_fx", "rule_skill"];
 
     public static IEnumerable<string> Find(WorldSources world) => FindIdle(world).Concat(FindStiff(world));

@@ -17,7 +17,7 @@ internal static class WorldCheck
         }
         catch (Exception failure) when (IsMistake(failure))
         {
-            // Whoever packs these sources has reported it.
+            // The kind that packs these sources has already reported the mistake.
             return findings;
         }
         foreach (var check in _checks)

@@ -26,10 +26,10 @@ internal sealed class WorldSources
 
     public bool HasAsset(string path) => _assets.ContainsKey(path);
 
-    /// <summary>Names of what an asset's bundle holds besides it, such as a model's movements.</summary>
+    /// <summary>Names of all members of an asset's bundle, such as a model's movements.</summary>
     public string[] MembersOf(string path) => _assets.GetValueOrDefault(path, []);
 
-    /// <summary>The movements of all figures.</summary>
+    /// <summary>Names of all members of models and animators, among them the movements.</summary>
     public HashSet<string> Movements => field ??=
         [.. _assets.Where(asset => asset.Key.EndsWith(ModelSources.Ending, StringComparison.Ordinal) || asset.Key.EndsWith(".animator", StringComparison.Ordinal))
             .SelectMany(asset => asset.Value)];

@@ -38,7 +38,7 @@ internal static class FontCollection
         return sum;
     }
 
-    /// <summary>Rounds a length up to a multiple of four, where the next table begins.</summary>
+    /// <summary>Rounds a length up to a multiple of four, where the next font begins.</summary>
     private static int Padded(int length) => (length + 3) & ~3;
 
     /// <summary>Shifts a font's table offsets, which a collection counts from the beginning of the whole file.</summary>

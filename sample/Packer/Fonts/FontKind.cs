@@ -42,7 +42,7 @@ public sealed class FontKind : FileKind
     private static IEnumerable<string> FamiliesOf(PackUnit unit) =>
         JsonSource.Read(unit.Sources[0])["families"]!.AsArray().Select(name => (string)name!);
 
-    /// <summary>The font's file, or null if the system would take another family instead.</summary>
+    /// <summary>The font's file. Null if the system lacks the family, or has it only in a collection.</summary>
     private static byte[]? Find(string family, SKFontStyle style)
     {
         using var face = SKFontManager.Default.MatchFamily(family, style);

@@ -16,7 +16,7 @@ public static class Catalogue
     /// <summary>Version and digest of both lists, for the update service.</summary>
     public const string Versions = "versions.json";
 
-    /// <summary>Bundles that refer to assets that were never packed.</summary>
+    /// <summary>Describes references to assets that were never packed.</summary>
     public static IEnumerable<string> FindFaults(IReadOnlyList<PackedBundle> bundles)
     {
         var known = bundles.SelectMany(bundle => bundle.Members.Select(member => $"{bundle.AssetPath}#{member}")).ToHashSet();

@@ -37,7 +37,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         MarkUnfinished(work);
         // Recipes take longer than files. No core takes more than one unit at a time.
         var inOrder = work.OrderBy(item => item.Kind.Turn).ThenByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
-        // A unit that waits for another's model holds its thread. The second half helps recipes that use several cores.
+        // Twice as many threads as cores: units that wait for another's model hold their thread, and some recipes use several cores.
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };
         ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, 1);
         Parallel.ForEach(Partitioner.Create(inOrder, EnumerablePartitionerOptions.NoBuffering), cores, item =>

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Packer;
 
-/// <summary>Says how the world is delivered: as "patches.json" in the content folder says, or without it as single bundles.</summary>
+/// <summary>How players receive the world: as "patches.json" describes, or as single bundles if there is no such file.</summary>
 /// <remarks>{ "basePacks": true, "patches": [{ "id": 2, "needs": [1], "assets": ["Assets/Res/Hill/"] }] }</remarks>
 public sealed class PatchPlan
 {

@@ -3,7 +3,7 @@ using Packer.Tables;
 
 namespace Packer.Levels;
 
-/// <summary>The nodes of all levels as a table, for comparison with the others.</summary>
+/// <summary>The nodes of all levels as a table, so that checks can compare them with the other tables.</summary>
 internal static class LevelTable
 {
     public const string Name = "level";
@@ -19,7 +19,7 @@ internal static class LevelTable
     private static TableRow RowOf(ContentFolder content, LevelSource level, JsonObject node)
     {
         var (kind, id) = node.First();
-        // A person's row has the node's own number unless it names another.
+        // A person's row has the node's own number, unless the node names another.
         var row = node["ExcelId"] ?? (kind == nameof(Tessel.NPC) ? id : null);
         var events = node["BindEvent"]?.AsObject().Where(field => field.Key != "$type").Select(field => $"{field.Value}");
         return new TableRow(

@@ -10,7 +10,7 @@ internal static class AnimatorMembers
     private const string SpeedParameter = "MoveSpeed";
 
     /// <param name="path">Path by which the members refer to each other.</param>
-    /// <param name="shared">Clips of other bundles that the animator also plays. The first state starts by itself.</param>
+    /// <param name="shared">Clips of other bundles that the animator also plays, before its own. The first clip of all starts by itself.</param>
     /// <param name="walking">States whose speed follows the walk's.</param>
     public static IEnumerable<BundleMember> Make(
         string path, string animator, IReadOnlyList<AnimationClip> clips, IReadOnlyList<string> shared, IReadOnlyList<string> walking)

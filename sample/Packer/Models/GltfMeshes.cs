@@ -53,7 +53,7 @@ internal static class GltfMeshes
     private static IEnumerable<T> Values<T>(MeshPrimitive primitive, string name, Func<Accessor, IEnumerable<T>> read) =>
         primitive.GetVertexAccessor(name) is { } accessor ? read(accessor) : [];
 
-    /// <summary>Fills in values that a primitive lacks, since the mesh's others may have them.</summary>
+    /// <summary>Fills in values that a primitive lacks, since the mesh's other primitives may have them.</summary>
     private static IEnumerable<T> Padded<T>(IEnumerable<T> values, int count, T missing = default!)
     {
         var list = values.ToList();

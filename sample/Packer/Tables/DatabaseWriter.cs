@@ -50,7 +50,7 @@ public static class DatabaseWriter
         }
     }
 
-    /// <summary>Indexes what clients look rows up by: the first key column, and columns marked for it.</summary>
+    /// <summary>Adds one index over all key columns, and one for each column marked "index".</summary>
     private static void AddIndexes(SqliteConnection connection, Table table)
     {
         var keys = table.Columns.Where(column => column.IsKey).Select(column => $"[{column.Name}]").ToList();

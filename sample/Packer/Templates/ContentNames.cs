@@ -31,7 +31,7 @@ internal sealed class ContentNames
 
     public ModelSources Models { get; }
 
-    /// <summary>Changes when any name gets another meaning.</summary>
+    /// <summary>Changes when a sprite or a colour is added, removed or changed.</summary>
     public string Stamp { get; }
 
     /// <summary>Finds a sprite such as "Mainwindow@Bg_50green" of the atlas "Mainwindow"; null if it does not exist.</summary>
