@@ -7,7 +7,7 @@ public partial class CameraControl
     private const float Ease = 0.1f;
     private const float CatchUpEase = 0.2f;
 
-    /// <summary>The camera rests at exactly the wanted distance; this much more sets it moving.</summary>
+    /// <summary>A rig at exactly the wanted distance stands still, so it starts this much further away.</summary>
     private const float RestartGap = 0.1f;
 
     private const float FocusReached = 0.01f;

@@ -12,10 +12,10 @@ public partial class CameraControl
     /// <summary>The free camera beside the rig.</summary>
     public Camera3DControl? New3DControl { get; private set; }
 
-    /// <summary>The free camera is in control, even while virtual cameras take precedence.</summary>
+    /// <summary>The rig has handed control to the free camera, which virtual cameras can still override.</summary>
     internal bool IsHandedOver { get; private set; }
 
-    /// <summary>Gives the free camera control, or takes it back.</summary>
+    /// <summary>Hands control to the free camera, or takes it back.</summary>
     /// <param name="UseCameraCtrlConfig">The free camera starts at the rig's angles and distance.</param>
     public void Enabled3DControl(bool b, bool UseCameraCtrlConfig)
     {

@@ -6,7 +6,7 @@ public partial class CameraControl
     /// <summary>A press of this many seconds or more is not a tap.</summary>
     private const float LongPress = 1;
 
-    /// <summary>Nor is a press that turned the free camera or steered, once it has moved by this share of the screen's height.</summary>
+    /// <summary>A press that turns the free camera or steers is no tap if it moves further than this share of the screen's height.</summary>
     private const float DragShare = 0.03f;
 
     private static readonly int _tappedLayers =
@@ -57,7 +57,7 @@ public partial class CameraControl
         ReportHit(press.Position, layer_mask);
     }
 
-    /// <summary>The one finger on a touch device, otherwise the mouse.</summary>
+    /// <summary>The mouse; on a touch device the one finger, or null if there are none or several.</summary>
     private static Touch? CurrentPress()
     {
         var input = Application.Input;
@@ -71,7 +71,7 @@ public partial class CameraControl
     private void ReportHit(Vector2 point, int layers)
     {
         var found = Raycast(point, layers, out var hit) ? hit.SceneObject : null;
-        // A tap on a person's name plate counts for the person, unless something else is in front of it.
+        // A tap on a person's name plate counts for the person, unless it also hits a figure or a thing that can be tapped.
         if (layers == _tappedLayers && (found is null || found.Layer == Layers.Collision))
             found = zr.NpcManager.Instance.FindByPlate(point)?.GetActorComp()?.SceneObject ?? found;
         if (found != null)

@@ -62,7 +62,7 @@ public partial class CameraControl
         });
     }
 
-    /// <summary>The way back starts with a check, so it may be a little short of its end.</summary>
+    /// <summary>Puts the camera back exactly, since the way back may have started one check late.</summary>
     private void EndPush(Vector3 position, Quaternion rotation)
     {
         Transform.SetPose(position, rotation);

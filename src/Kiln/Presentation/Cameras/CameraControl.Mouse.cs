@@ -5,7 +5,7 @@ public partial class CameraControl
 {
     private const float LeastScroll = 0.001f;
 
-    /// <summary>Makes the rig itself zoom by mouse wheel and turn by mouse, and ignore taps on the scene. The game never switches it on.</summary>
+    /// <summary>Lets <see cref="MoveCamera"/> and <see cref="RotateCamera"/> work, and ignores taps on the scene. The game never sets it.</summary>
     internal static bool mIs3DPerspective;
 
     [Stored] public float speedX = 1;

@@ -6,7 +6,7 @@ public partial class CameraControl
 {
     private const float AreaCullDistance = 30;
 
-    /// <summary>Set only if the brain was active at the start; without it, everything about virtual cameras is ignored.</summary>
+    /// <summary>Null if no brain was showing a virtual camera when the rig started. The rig then never switches a brain on or off.</summary>
     private CameraBrain? _brain;
 
     private List<VirtualCamera>? _virtualCameras;
@@ -69,7 +69,7 @@ public partial class CameraControl
             (_brain.BlendStyle, _brain.BlendTime, _areaChangesCullDistance) = (blend_style, blend_time, ChangeCullDis);
     }
 
-    /// <summary>Called while the player is in the area of this camera.</summary>
+    /// <summary>Called while the player is in the area of <paramref name="virtual_camera"/>.</summary>
     public void OnVirtulCamCtrlStay(VirtualCamera? virtual_camera)
     {
         if (!virtual_camera.IsAlive() || (IsInVCCtrl() && KeepsAreaPicture()))
@@ -83,7 +83,7 @@ public partial class CameraControl
         New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Use);
     }
 
-    /// <summary>Called when the player has left the area: the current camera loses its priority, unless it is a cut-scene's.</summary>
+    /// <summary>Called when the player has left the area. Lowers the current camera's priority, or during a cut-scene the area camera's.</summary>
     public void OnVirtulCamCtrlEnd()
     {
         var left = _brain?.ActiveCamera;
@@ -97,7 +97,7 @@ public partial class CameraControl
         New3DControl?.ChangeState(E_CameraStateChangeEvent.E_VC_Stop);
     }
 
-    /// <summary>False if no camera, or the free camera, has replaced the area's camera.</summary>
+    /// <summary>False if the brain shows no camera any more, or the free camera has taken over from the area's.</summary>
     private bool KeepsAreaPicture()
     {
         var isStale = _brain is { ActiveCamera: null };

@@ -31,7 +31,7 @@ public partial class CameraControl : Behaviour
     {
         CM_FOLLOW = 0,
 
-        /// <summary>Moves closer at a fixed height and looks at <see cref="ForceForwardObject"/>.</summary>
+        /// <summary>Moves to <see cref="FollowDistance"/>; with a <see cref="ForceForwardObject"/>, at a fixed height and facing it.</summary>
         CM_FOLLOW_FORCE_FOCUS = 1,
 
         CM_STATIC = 2,
@@ -87,7 +87,7 @@ public partial class CameraControl : Behaviour
         set => (_wantedFov, _wantedRotation) = (value, _baseRotation);
     }
 
-    /// <summary>Takes control from the free camera until the rig has turned there.</summary>
+    /// <summary>The wanted rotation. A new value takes control from the free camera until the rig has reached it.</summary>
     public Quaternion Rotation
     {
         set
@@ -98,7 +98,7 @@ public partial class CameraControl : Behaviour
         }
     }
 
-    /// <summary>Takes control from the free camera until the rig has moved there.</summary>
+    /// <summary>The wanted <see cref="FollowOffset"/>. A new value takes control from the free camera until the rig has reached it.</summary>
     public Vector3 LerpFollowOffset
     {
         get => _wantedOffset;

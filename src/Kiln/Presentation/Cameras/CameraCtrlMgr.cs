@@ -32,7 +32,7 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
     /// <summary>Only stored here; <see cref="UpdateCameraActive"/> applies it.</summary>
     public E_CAMERA_TYPE CameraType { get; set; }
 
-    /// <summary>The type that every scene starts with; a developer's setting.</summary>
+    /// <summary>The type in every instance that does not require the free camera; chosen in the developer tools.</summary>
     public E_CAMERA_TYPE GlobalCameraType
     {
         get => _globalType;

@@ -11,7 +11,7 @@ public class CameraScaleReset : Behaviour
 
     [Stored] public Rect mViewRect = new(0, 0, 1, 1);
 
-    /// <summary>The suspended component; null while this one is not counted.</summary>
+    /// <summary>The component that this one suspends; null if there is none.</summary>
     private CameraScale? _scale;
 
     static CameraScaleReset() => Singletons.Register(() => _activeCount = 0);

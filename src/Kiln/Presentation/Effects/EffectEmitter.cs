@@ -29,7 +29,7 @@ public class EffectEmitter
     /// <summary>All copies are in use, so the next caller would get an empty object.</summary>
     internal bool IsUsedUp => _template is not null && ObjInstHelp.Instance.IsUsedUp(_template);
 
-    /// <summary>Calls back at once if the template is loaded, otherwise after loading; never if it cannot be loaded.</summary>
+    /// <summary>Calls back at once if the template is loaded, otherwise after loading. Never if loading fails or the emitter is destroyed.</summary>
     public void CreateInstance(InitFunc? callback)
     {
         if (_destroyed || callback is null)

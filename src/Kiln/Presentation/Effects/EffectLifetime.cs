@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Ends an object that holds an emitter's effect, and keeps the effect for reuse.</summary>
+/// <summary>Destroys the holder of an emitter's effect after a time, and keeps the effect for reuse unless it was hidden.</summary>
 public class EffectLifetime : DelayDestroyComponent
 {
     protected override void OnTimeEnd()
@@ -11,6 +11,6 @@ public class EffectLifetime : DelayDestroyComponent
             base.OnTimeEnd();
     }
 
-    /// <summary>On a pooled model the timer would stop and the effect would keep its slot.</summary>
+    /// <summary>Ends the effect early: while its pooled model is hidden, the timer would stand still and the effect would keep its slot.</summary>
     protected override void OnDisabled() => OnStop();
 }

@@ -15,7 +15,7 @@ public partial class GameInput
             public Vector2 Way => Now - Start;
         }
 
-        /// <summary>-1 before the first frame, 1 if there is no pinch.</summary>
+        /// <summary>The fingers' distance as a multiple of that at the start of the pinch; 1 without a pinch, -1 before the first update.</summary>
         public float Scale { get; private set; } = -1;
 
         public void Update(IReadOnlyList<Touch> touches)

@@ -38,10 +38,10 @@ public partial class GameInput : Singleton<GameInput>
     /// <summary>A finger is down that does not control the joystick.</summary>
     public bool IsFingerDown => Joystick?.IsFingerDown ?? Application.Input.PointerIsHeld;
 
-    /// <summary>How far two fingers have spread since they came down; 1 if there is no pinch.</summary>
+    /// <inheritdoc cref="HandScaleDistinguish.Scale"/>
     public float HandScale => _pinch.Scale;
 
-    /// <summary>The game is the phone edition, even in a desktop window.</summary>
+    /// <summary>True even with a mouse, whose left button counts as a finger.</summary>
     internal static bool IsTouchDevice => Application.Device.HasTouches;
 
     /// <summary>Calls are not counted: the last one wins.</summary>

@@ -19,10 +19,10 @@ public class UIJoystick : Behaviour
     /// <summary>Null for the interface's camera.</summary>
     [Stored] public Camera? m_UICamera;
 
-    /// <summary>If null, the child "Background" is used; it must be square.</summary>
+    /// <summary>Must be square. A child named "Background" takes its place.</summary>
     [Stored] public Image? m_BackImage;
 
-    /// <summary>If null, the child "Thumb" is used.</summary>
+    /// <summary>A child named "Thumb" takes its place.</summary>
     [Stored] public Image? m_Thumb;
 
     [Stored] public float TouchFingerAlhpa = 1;

@@ -1,8 +1,8 @@
 using Hearth;
 
-/// <summary>Marks an effect inside a part's model, which is copied onto the actor that wears the part.</summary>
+/// <summary>Marks an effect in the model of a body part, so that the actor who wears the part can show and hide it.</summary>
 public class SkinEffectMark : Behaviour
 {
-    /// <summary>The effect is shown and hidden with that of the part.</summary>
+    /// <summary>Required on parts that are attached to the model, and ignored on those that replace a piece of it.</summary>
     [Stored] public bool IsMark;
 }

@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class QualitySetting
 {
-    // Values of UseScore: the source of the advised level.
+    // Values of UseScore.
     private const int ByScore = 0;
     private const int ByModel = 1;
     private const int ByChip = 2;
@@ -16,13 +16,15 @@ public partial class QualitySetting
     private const float HighScore = 8;
     private const float MidScore = 5.5f;
 
-    /// <summary>The graphics level that suits the device, and what decided it; both set when the device is graded.</summary>
+    /// <summary>The graphics level that suits the device; set at the start.</summary>
     public static int AdviceGraphicLevel;
+
+    /// <summary>What decided <see cref="AdviceGraphicLevel"/>.</summary>
     public static int UseScore;
 
     private static float? _deviceScore;
 
-    /// <summary>Called once at the start: sets the advised level, or a lower one chosen by the player, and the options that go with it.</summary>
+    /// <summary>Sets the graphics level at the start, at most the advised one, and those dependent options that the player has not chosen.</summary>
     public static void DeviceAdaptation()
     {
         AdviceGraphicLevel = GetAdviceGraphicLevel();

@@ -33,7 +33,7 @@ public class UVAnimation : Behaviour, IReused
         _startTime = _firstFrameTime = null;
     }
 
-    /// <summary>Until the first update, the renderer would show the whole sheet.</summary>
+    /// <summary>Hides the renderer, which would show the whole sheet until the first update.</summary>
     protected override void OnEnabled()
     {
         if (_startTime == null)

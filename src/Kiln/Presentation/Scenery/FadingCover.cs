@@ -2,14 +2,14 @@ using System.Numerics;
 using Hearth;
 using Kiln;
 
-/// <summary>Fades everything at and below its object while that stands between the camera and the player, or who talks to him.</summary>
-/// <remarks>It counts as an upright cylinder. Materials take part if their shader has "_Faded".</remarks>
+/// <summary>Fades its object, with everything below it, while the object hides the player or the person who talks to him.</summary>
+/// <remarks>The object counts as an upright cylinder. Only materials whose shader has "_Faded" can fade.</remarks>
 [ScriptVisible]
 public class FadingCover : Behaviour
 {
     private const float Seconds = 0.25f;
 
-    /// <summary>Space kept free round the line of sight: near the lens a thing fills more of the picture.</summary>
+    /// <summary>Space kept free around the line of sight: more near the lens, where objects fill more of the picture.</summary>
     private const float RoomAtLens = 1.2f, RoomAtPlayer = 0.3f;
 
     private static readonly int _fadedId = ShaderProperty.Id("_Faded");
@@ -18,10 +18,10 @@ public class FadingCover : Behaviour
     [Stored] public float Radius;
     [Stored] public float Height;
 
-    /// <summary>Whether names behind it are hidden until it fades.</summary>
+    /// <summary>Whether the object hides names behind it until it fades.</summary>
     [Stored] public bool HidesNames;
 
-    /// <summary>Share of the picture that vanishes.</summary>
+    /// <summary>Share of the object's pixels that vanish.</summary>
     [Stored] public float Most = 1;
 
     private Renderer[]? _renderers;
@@ -36,7 +36,7 @@ public class FadingCover : Behaviour
     /// <summary>Who talks to the player; set by scripts.</summary>
     public static Transform? Speaker { get; set; }
 
-    /// <summary>Whether one of them hides a name at this point.</summary>
+    /// <summary>Whether any cover hides a name at this point.</summary>
     public static bool HidesName(Vector3 eye, Vector3 point)
     {
         foreach (var cover in _shown)

@@ -1,7 +1,7 @@
 using Hearth;
 using MobilePostProcessing;
 
-/// <summary>Briefly blurs the main camera's picture outwards, along a curve.</summary>
+/// <summary>Briefly blurs the main camera's picture outwards, with a strength that follows a curve.</summary>
 [ScriptVisible]
 public class RadialBlurCtrl : Behaviour
 {

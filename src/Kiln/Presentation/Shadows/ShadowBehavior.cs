@@ -17,7 +17,7 @@ public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
         }
     } = ShadowType.FAKE_SHADOW;
 
-    /// <summary>Can be on only while the type is that of a real shadow.</summary>
+    /// <summary>Can be switched on only while the type is that of a real shadow.</summary>
     public bool RealShadow
     {
         get;

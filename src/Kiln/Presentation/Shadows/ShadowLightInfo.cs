@@ -1,8 +1,8 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The direction of the shadow of anything on this node.</summary>
-public partial class ShadowLightInfo : Behaviour
+/// <summary>Direction of the light that casts the shadows of the figures on its node.</summary>
+public class ShadowLightInfo : Behaviour
 {
     [Stored] public Vector3 LightDir;
 }

@@ -1,11 +1,11 @@
 using Hearth;
 
-/// <summary>A cheap shadow: a flat camera on a light draws the figures into a texture, which receivers draw over themselves.</summary>
+/// <summary>A cheap shadow: an orthographic camera on a light draws the figures into a texture, which receivers draw over themselves.</summary>
 public class SimpleShadowLight : Behaviour
 {
     private const string UsualTexture = "core/textures/SimpleShadowTexture";
 
-    /// <summary>Lower than that of every camera that shows the shadow, so that its picture is from the same frame.</summary>
+    /// <summary>A depth below that of every camera that shows the shadow, so that the shadow is from the same frame.</summary>
     private const float DrawnFirst = -100;
 
     private static readonly int _textureId = ShaderProperty.Id("_ShadowTexture");

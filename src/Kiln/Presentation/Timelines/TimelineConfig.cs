@@ -27,7 +27,7 @@ public class TimelineConfig
 
     public bool ShowDoublePlayer;
 
-    /// <summary>Name of the backdrop scene whose camera it uses; empty to play in the world.</summary>
+    /// <summary>Name of the backdrop scene in which the cut-scene plays; empty to play in the world.</summary>
     public string UISceneName = "";
 
     public bool IsHighAvatarRes;

@@ -13,7 +13,7 @@ public partial class TimelineManager
     private (bool Enabled, float BlendTime) _brainBefore;
     private (Vector3 Position, Quaternion Rotation, float FieldOfView) _viewBefore;
 
-    /// <summary>Null unless the cut-scene has changed it.</summary>
+    /// <summary>How the camera was cleared before the cut-scene; null if the cut-scene has not changed that.</summary>
     private CameraClear? _clearBefore;
 
     private static Camera? CameraOf(TimelineInfo info)

@@ -12,7 +12,7 @@ public partial class TimelineManager
     private readonly HashSet<uint> _loadingIds = [];
     private readonly HashSet<uint> _preloadingIds = [];
 
-    /// <summary>Preloaded templates by id. Null while one is loading, or if it has failed.</summary>
+    /// <summary>Preloaded templates by id; null while one is loading.</summary>
     private readonly Dictionary<uint, AssetResource?> _preloaded = [];
 
     private Transform? _root;
@@ -23,7 +23,7 @@ public partial class TimelineManager
 
     public bool IsPreloading() => _preloadingIds.Count > 0;
 
-    /// <summary>Keeps the template loaded until the cut-scene has played or the player leaves the scene.</summary>
+    /// <summary>Loads the template and keeps it until the player leaves the scene. Most cut-scenes release it as soon as they have played.</summary>
     /// <param name="finishCallback">Called exactly once, whatever happens.</param>
     /// <returns>Whether loading has started.</returns>
     public bool Preload(uint id, Action? finishCallback = null)
@@ -164,7 +164,7 @@ public partial class TimelineManager
 
         UIHelper.FindChild(obj, "SkipButton")?.SetActive(info.ShowSkipBtn);
 
-        // Hidden before the wait, or its cameras would be active meanwhile. A static one requested again plays to its end first.
+        // Hidden before the wait, or its cameras would be active meanwhile. A static cut-scene that is still playing is left alone.
         if (director != mPlayingTimeline?.Director)
             Place(obj, info.Pos, info.Rotation, info.IsInUIScene);
         if (info.RelatedTemplatePath.Length > 0)

@@ -16,7 +16,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
     /// <summary>Game time that the current cut-scene has played, in seconds.</summary>
     private float _elapsed;
 
-    /// <summary>Heroes wear the player's look, or that of the request. Scripts switch this on.</summary>
+    /// <summary>Heroes wear the look passed to <see cref="Play"/>, or else the player's. Scripts switch this on.</summary>
     public bool changeSkin;
 
     /// <summary>Receives a cut-scene's length in whole seconds as soon as its object is loaded.</summary>
@@ -140,7 +140,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
         PlayNext();
     }
 
-    /// <summary>Called after the last cut-scene has ended, or at once if none is playing or loading.</summary>
+    /// <summary>Calls back when a cut-scene has played to its end and no other waits, or at once if none is playing or loading.</summary>
     public void AddFinishCallback(Action? finishCallback)
     {
         if (IsPlaying())
@@ -149,7 +149,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
             Call(finishCallback);
     }
 
-    /// <summary>True for a new role in the born instance that has not seen it yet. The caller that plays it writes the preference.</summary>
+    /// <summary>True for a new role in the born instance that has not seen the opening. Whoever plays the opening writes the preference.</summary>
     public bool ShouldPlayOpenningTimeline()
     {
         var login = GlobalConfig.Instance.LoginInfo;

@@ -23,7 +23,7 @@ public class WeddingChapelTimelineBehaviour : Behaviour
         skip.Clicked.Add(() => TimelineManager.Instance.StopAll(true));
     }
 
-    /// <summary>If a partner is unknown, the stand-in stays.</summary>
+    /// <summary>If a partner's vocation is unknown, the stand-in stays.</summary>
     private void CastCouple(TimelineDirector director)
     {
         MarryHelper.GetWeddingCoupleJobs(out var leftJob, out var rightJob);

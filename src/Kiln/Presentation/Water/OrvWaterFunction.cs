@@ -15,7 +15,7 @@ public class OrvWaterFunction : Behaviour
     private Renderer? _renderer;
     private Camera? _reflectionCamera;
 
-    /// <summary>The camera whose picture sets the reflection's size, at half its own. Other cameras use the same reflection.</summary>
+    /// <summary>The camera to whose picture the reflection's size is fitted. Other cameras draw into the same texture.</summary>
     private Camera? _viewer;
 
     public enum QUALITY
@@ -39,7 +39,7 @@ public class OrvWaterFunction : Behaviour
 
     [Stored] public bool _ReflectSkybox;
 
-    /// <summary>Side of the square texture; 0 uses half the camera's own size.</summary>
+    /// <summary>Side of the square texture; 0 for half the size of the camera's picture.</summary>
     [Stored] public int _ReflectTextureSize;
 
     [Stored] public Color _ReflectionCameraClearColor = new(0.5f, 0.5f, 0.5f);
@@ -83,7 +83,7 @@ public class OrvWaterFunction : Behaviour
     protected override void OnBeforeDrawn(Camera camera)
     {
         camera.DepthTextureMode = _EdgeBlend ? camera.DepthTextureMode | DepthTextureMode.Depth : DepthTextureMode.None;
-        // The lowest quality levels have no reflection.
+        // Low and medium water has no reflection, nor has any water at the lowest graphics level.
         if (_WaterQuality <= QUALITY.Medium || Application.Rendering.Quality.Level == 1 || _water is null)
             return;
         if (_frame != Application.Rendering.FrameNumber)

@@ -4,7 +4,7 @@ using Kiln;
 using VirtualCamEx;
 
 /// <summary>The free camera: one finger turns it around the player, two change its distance, and solid objects keep it in front of them.</summary>
-/// <remarks>The rig beside it enables it while it is in control.</remarks>
+/// <remarks>Enabled and disabled by the rig beside it.</remarks>
 [ScriptVisible, LateOrder(CameraControl.LateStep)]
 public partial class Camera3DControl : Behaviour
 {
@@ -13,7 +13,7 @@ public partial class Camera3DControl : Behaviour
     private const float BehindPitch = 20;
     private const float BehindEase = 0.1f;
 
-    /// <summary>Distance of an automatic turn that keeps the player's own choice.</summary>
+    /// <summary>In an automatic turn, this distance keeps the one that the player has chosen.</summary>
     private const float KeepDistance = -1;
 
     public CameraRuntimeData RuntimeInputData;
@@ -77,9 +77,10 @@ public partial class Camera3DControl : Behaviour
         set => _camera = value;
     }
 
-    /// <summary>Applied when the component is next enabled, like the next one.</summary>
+    /// <summary>View distance for small map objects; applied when the component is next enabled.</summary>
     [Stored] public float CameraSplitSceneCullDistance { get; set; } = 120;
 
+    /// <summary>Applied when the component is next enabled.</summary>
     [Stored] public float CameraFarClip { get; set; } = 120;
 
     public bool UseFog
@@ -129,7 +130,7 @@ public partial class Camera3DControl : Behaviour
 
     /// <summary>Turns the camera automatically until the player takes over.</summary>
     /// <param name="newDistance">-1 keeps the distance.</param>
-    /// <param name="lerpTime">Share of the turn completed per frame.</param>
+    /// <param name="lerpTime">Share of the remaining turn completed per frame.</param>
     public void SetAutoCtrlData(float rotate_x, float rotate_y, float newDistance, float lerpTime)
     {
         _autoTurn = new CameraAutoCtrlData
@@ -182,7 +183,7 @@ public partial class Camera3DControl : Behaviour
 
     public void SetMainCamera(Camera? cam) => MainCamera = cam;
 
-    /// <summary>Deactivates the own virtual camera, and creates it first if there is a brain.</summary>
+    /// <summary>Deactivates the free camera's own virtual camera, which the first call creates. Does nothing without a brain.</summary>
     public void ResetVirtualCamera()
     {
         if (MainCamera is not { } camera || !_brain.IsAlive())
@@ -194,7 +195,7 @@ public partial class Camera3DControl : Behaviour
         (_ownCamera.Priority, _ownCamera.LookAt, _ownCamera.Follow) = (0, null, null);
     }
 
-    /// <summary>Gives the own virtual camera the highest priority, with a cut.</summary>
+    /// <summary>Gives the free camera's own virtual camera the highest priority, with a cut.</summary>
     public void TryActiveVirtualCam()
     {
         if (!_ownCamera.IsAlive() || !_brain.IsAlive())

@@ -18,7 +18,7 @@ public static class Camera3DHelper
 
     public static bool IsTouchJotStickAndScreen() => Application.Input.Touches.Count == 2 && GetCurUsingJoyStickFingerId() != UIJoystick.NoFinger;
 
-    /// <summary>Removes one full turn first.</summary>
+    /// <summary>An angle beyond 360 degrees, in either direction, first loses one full turn.</summary>
     public static float ClampAngle(float angle, float min, float max)
     {
         if (angle < -360)

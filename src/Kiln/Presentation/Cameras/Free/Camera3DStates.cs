@@ -42,7 +42,7 @@ public class Camera3DCommonState(Camera3DControl control, Camera3DStateMachine m
         Control.SetCameraPos(point + back * distance);
     }
 
-    /// <summary>Houses have no interior, so the lens may stand inside one behind the player, but not beyond a thin wall.</summary>
+    /// <summary>Whether the lens would see the player from this distance: true inside a solid object, false beyond a thin wall.</summary>
     private bool IsSeenFromWithin(Vector3 point, Vector3 back, float distance) =>
         !Application.Physics.Raycast(new Ray(point + back * distance, -back), distance, MeshCollisionLayer, out _);
 }

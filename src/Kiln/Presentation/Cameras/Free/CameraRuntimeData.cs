@@ -3,7 +3,7 @@ using System.Numerics;
 /// <summary>The free camera's current angles and distance, and the finger that controls it.</summary>
 public struct CameraRuntimeData
 {
-    /// <summary>Stored but not used, like the field of view.</summary>
+    /// <summary>Not used by the client.</summary>
     public float CameraSplitSceneCullDistance;
 
     public Vector3 LastPressPos;
@@ -15,6 +15,7 @@ public struct CameraRuntimeData
     /// <summary>The distance that a pinch has chosen.</summary>
     public float NewCameraFollowDis;
 
+    /// <summary>Not used by the client.</summary>
     public float CurCameraFOV;
 
     /// <summary>Pitch in degrees.</summary>
@@ -33,6 +34,6 @@ public struct CameraAutoCtrlData
     public float NewSet_AngleY;
     public float NewSet_Dis;
 
-    /// <summary>Share of the turn completed per frame.</summary>
+    /// <summary>Share of the remaining turn completed per frame.</summary>
     public float NewSet_LerpTime;
 }

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>The settings of a curve shake, placed on an effect; it respects the player's option.</summary>
+/// <summary>The settings of a curve shake, placed on an effect. The player can switch such shakes off.</summary>
 [ScriptVisible]
 public class CameraCurveShake : Behaviour
 {

@@ -12,7 +12,7 @@ public class VirtualCamExCameraTrigger : Behaviour
     [Stored] public CameraBlend BlendStyle = CameraBlend.EaseInOut;
     [Stored] public float BlendTime = 2;
 
-    /// <summary>Small map objects are visible from further away in this area.</summary>
+    /// <summary>Changes the view distance for small map objects while the player is in the area.</summary>
     [Stored] public bool ChangeCullDis;
 
     private CameraControl? _rig;

@@ -6,7 +6,7 @@ public class VirtualCameraTriggerSwitch : Behaviour
 {
     private bool _inited;
 
-    /// <summary>Task of the last such event, whichever area it called.</summary>
+    /// <summary>Task of the last level event that called a camera area, this one or another.</summary>
     private uint _taskId;
 
     public void Init()

@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Makes an effect larger or faster than its template.</summary>
+/// <summary>Changes an effect's size and speed.</summary>
 public class ParticleControl : Behaviour, IReused
 {
     /// <summary>A particle system's values before the first change.</summary>
@@ -29,7 +29,7 @@ public class ParticleControl : Behaviour, IReused
         }
     } = 1;
 
-    /// <summary>The later change, scale or speed, decides how fast particles start.</summary>
+    /// <summary>Whichever of scale and speed was set last decides how fast particles start.</summary>
     public float Speed
     {
         get;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Restarts all child objects once, before the first frame.</summary>
+/// <summary>Restarts its object, with everything below it, once before the first frame.</summary>
 public class ParticleReactive : Behaviour
 {
     protected override void OnStart()

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Plays and stops the particle system beside it, and pauses it while it is off screen.</summary>
+/// <summary>Plays and stops the particle system beside it. Off screen, a looping system is suspended and any other ends.</summary>
 public class ParticleSystemEx : Behaviour, IReused
 {
     private const float CheckSeconds = 0.5f;

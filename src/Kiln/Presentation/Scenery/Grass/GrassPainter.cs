@@ -11,7 +11,7 @@ public class GrassPainter : Behaviour
     [Stored] public Mesh? mesh;
     [Stored] public Material? mat;
 
-    /// <summary>Limited to the device's abilities before the first frame; if false, there is no grass.</summary>
+    /// <summary>Whether the device can draw the grass; set before the first frame, whatever was stored.</summary>
     [Stored] public bool IsUseGPUInstance = true;
 
     /// <summary>The data's records have a rotation and two colours.</summary>

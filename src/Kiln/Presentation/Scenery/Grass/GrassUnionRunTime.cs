@@ -29,7 +29,7 @@ public class GrassUnionRunTime
         }
     }
 
-    /// <summary>The integer part is the top's value times 1000, the fraction a tenth of the foot's: 800.0625 is 0.8 and 0.625.</summary>
+    /// <summary>Splits each packed colour channel: 800.0625 is 0.8 at the top (800 / 1000) and 0.625 at the foot (0.0625 * 10).</summary>
     private void AddTurned(ReadOnlySpan<float> record)
     {
         matrixs.Add(Matrices.FromPose(new Vector3(record), Rotations.FromEuler(new Vector3(record[3..])), new Vector3(record[6..])));

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Base of the clips that change the game's speed and the two buttons; the end of the cut-scene restores the speed.</summary>
+/// <summary>Base of the clips that change the game's speed, and show or hide two buttons. The end of the cut-scene restores the speed.</summary>
 public abstract class TimeScaleBehaviour : ClipBehaviour
 {
     protected const bool Left = true;
