@@ -1,10 +1,10 @@
 -- Lets the player see whom he talks to: he gets off his mount, and where one hides the other, the free camera glides to a side.
 
 local GET_DOWN = 0
-local LEAST, MOST = 25, 130   -- Degrees between the view and the way to the other, within which both are seen.
-local INWARDS = 25            -- Glides end this much within them.
-local AHEAD, BACK = 1.5, 0.5  -- Height of the lens above the ground that a side needs at its place, and on half the way.
-local EASE = 0.07             -- Share of the turn in each frame.
+local LEAST, MOST = 25, 130  -- Degrees between the view and the way to the other, within which both are seen.
+local INWARDS = 25           -- A glide ends this far within them.
+local AT_LENS, HALFWAY = 1.5, 0.5  -- Least heights of the line of sight above the land.
+local EASE = 0.07            -- Share of the turn in each frame.
 local KEEP_DISTANCE = -1
 
 local TalkView = {}
@@ -17,16 +17,18 @@ local function is_free(camera, pitch, yaw)
   local from, away = camera:GetTargetPosWithOffset(), camera.RuntimeInputData.CurCameraFollowDis
   local up, back = math.sin(math.rad(pitch)) * away, math.cos(math.rad(pitch)) * away
   local x, z = -math.sin(math.rad(yaw)) * back, -math.cos(math.rad(yaw)) * back
-  return from.Y + up > zr.PhysicsHelp.GetHeight(from.X + x, from.Z + z) + AHEAD
-    and from.Y + up / 2 > zr.PhysicsHelp.GetHeight(from.X + x / 2, from.Z + z / 2) + BACK
+  return from.Y + up > zr.PhysicsHelp.GetHeight(from.X + x, from.Z + z) + AT_LENS
+    and from.Y + up / 2 > zr.PhysicsHelp.GetHeight(from.X + x / 2, from.Z + z / 2) + HALFWAY
 end
 
 local function glide(camera, player, other)
   local view, from, to = camera:GetCameraLocalEulerAngles(), player.Position, other.Position
   local towards = math.deg(math.atan(to.X - from.X, to.Z - from.Z))
   local turn = between(view.Y, towards)
-  local wanted = math.min(math.max(math.abs(turn), LEAST + INWARDS), MOST - INWARDS)
-  if math.abs(turn) >= LEAST and math.abs(turn) <= MOST then return end
+  local aside = math.abs(turn)
+  if aside >= LEAST and aside <= MOST then return end
+
+  local wanted = aside < LEAST and LEAST + INWARDS or MOST - INWARDS
   for _, side in ipairs(turn < 0 and { -1, 1 } or { 1, -1 }) do
     local yaw = towards - side * wanted
     if is_free(camera, view.X, yaw) then
