@@ -6,7 +6,7 @@ public class HitPointVector : Behaviour
 {
     private const string DefaultPoint = "root_node";
 
-    /// <summary>Hits closer together than this flash only once.</summary>
+    /// <summary>Hits within this many seconds flash only once.</summary>
     private const float ShortestGap = 0.1f;
 
     private static readonly int _hitPosition = ShaderProperty.Id("_HitPosition");

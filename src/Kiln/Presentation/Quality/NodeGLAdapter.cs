@@ -9,7 +9,7 @@ public class NodeGLAdapter : Behaviour
     [Stored] public List<SceneObject?> MidHide = [];
     [Stored] public List<SceneObject?> LowHide = [];
 
-    /// <summary>Uses <see cref="GLLevel"/> as the graphics level. A template cannot switch it on.</summary>
+    /// <summary>Uses <see cref="GLLevel"/> instead of the game's graphics level. Reset at creation, whatever the template says.</summary>
     [Stored] public bool OpenDebug;
 
     [Stored] public QualityLevel GLLevel = QualityLevel.High;

@@ -16,7 +16,7 @@ public class TimelineInfo : TimelineConfig
     /// <summary>The look of the second player, if there are two.</summary>
     public AvatarProperty? AvatarPropertyDouble;
 
-    /// <summary>Chooses the hero together with the gender; 0 for the local player's.</summary>
+    /// <summary>The vocation of the hero who is shown. If this or the gender is 0, the local player's vocation and gender count.</summary>
     public uint Vocation;
 
     public byte Gender;

@@ -81,7 +81,7 @@ public partial class TimelineManager
     /// <summary>Ignores a name that is neither a script nor a component.</summary>
     private static void AddBehaviour(SceneObject obj, string name)
     {
-        // A static cut-scene still has it from the last time it played.
+        // A static cut-scene still has the behaviour from the last time it played.
         if (LuaScriptMgr.Instance.Lua is not null && LuaScriptMgr.Instance.IsLuaScriptExist(name))
         {
             if (obj.GetComponent<LuaComp>()?.mLuaScript != name)

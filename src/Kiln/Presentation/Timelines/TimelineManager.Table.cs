@@ -29,7 +29,7 @@ public partial class TimelineManager
         return true;
     }
 
-    /// <summary>Chooses a cell by the local player's vocation and gender, then one of its templates by graphics level; the finest is the first.</summary>
+    /// <summary>Chooses a cell by the local player's vocation and gender, then one of its templates by graphics level, the finest first.</summary>
     private static string? ChooseTemplate(Dictionary<string, string> row, uint id)
     {
         string? Cell(uint vocation, uint gender) => row.GetValueOrDefault($"template_{vocation}-{gender}") is { Length: > 0 } text ? text : null;

@@ -32,7 +32,6 @@ public partial class TimelineManager : Singleton<TimelineManager>
         Stopped = 2,
     }
 
-    /// <summary>The cut-scene now playing, or null.</summary>
     public TimelineInfo? mPlayingTimeline { get; private set; }
 
     public TimelineInfo? CurPlayingTimeline => mPlayingTimeline;
@@ -44,7 +43,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
 
     private static Actor? LocalPlayer => Game.Instance.GetLocalPlayer();
 
-    /// <summary>Only on field maps; 0 if there is no task.</summary>
+    /// <summary>Id of the task to whose goal the player is walking; 0 without such a task, and on other maps than field maps.</summary>
     private static uint NavigatingTaskId => SceneHelp.Instance.IsInWildInstance() ? TaskManager.Instance.NavigatingTask?.Define.Id ?? 0 : 0;
 
     public bool IsDirectorPlaying() => mPlayingTimeline?.Director is { IsPlaying: true };

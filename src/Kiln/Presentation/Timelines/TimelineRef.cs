@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Names the registered object for a track.</summary>
+/// <summary>The identifier of the object that a track uses.</summary>
 public class TimelineRefInfo
 {
     [Stored] public string trackName = "";

@@ -6,7 +6,7 @@ using zr;
 /// <summary>Replaces the two stand-ins of the wedding cut-scene with the real couple, and connects its skip button.</summary>
 public class WeddingChapelTimelineBehaviour : Behaviour
 {
-    /// <summary>Model ids by vocation and gender, both from 1.</summary>
+    /// <summary>Model ids by vocation and gender, which are both numbered from 1.</summary>
     private List<List<uint>> _modelIds = [];
 
     protected override void OnCreated()

@@ -3,7 +3,7 @@ using Hearth;
 using Kiln;
 
 /// <summary>Base of surfaces whose template has a camera that draws the scene again, into a texture of their material.</summary>
-/// <typeparam name="TSelf">The class itself: while one of its surfaces is drawing, its others are not.</typeparam>
+/// <typeparam name="TSelf">The class itself: while one surface is drawing, no other surface of the same class draws.</typeparam>
 public abstract class SimplePlanarSurface<TSelf>(string textureName, string propertyName) : Behaviour
 {
     private const int TextureSize = 1024;

@@ -53,7 +53,7 @@ public partial class Camera3DControl : Behaviour
     private Camera? _camera;
     private bool _useFog = true;
 
-    /// <summary>When the last cut-scene ended; the largest value during one.</summary>
+    /// <summary>Time at which the last cut-scene ended; the largest possible value during a cut-scene.</summary>
     private float _cutSceneEnd = float.MinValue;
 
     static Camera3DControl() => Singletons.Register(() => Instance = null);

@@ -9,7 +9,6 @@ public struct CameraRuntimeData
     public Vector3 LastPressPos;
     public Vector3 StartPressPos;
 
-    /// <summary>The camera's current distance.</summary>
     public float CurCameraFollowDis;
 
     /// <summary>The distance that a pinch has chosen.</summary>

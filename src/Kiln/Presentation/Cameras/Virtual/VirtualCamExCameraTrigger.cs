@@ -49,7 +49,7 @@ public class VirtualCamExCameraTrigger : Behaviour
             Leave();
     }
 
-    /// <summary>An area that is switched off gets no exit.</summary>
+    /// <summary>Leaves the area if somebody is inside: once switched off, it would not be told of the exit.</summary>
     protected override void OnDisabled()
     {
         if (_isEntered)

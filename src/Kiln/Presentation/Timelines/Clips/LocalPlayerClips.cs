@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Moves the local player to a place. The server allows this only in the born instance.</summary>
+/// <summary>Moves the local player to a place. The server can refuse the move and put him back.</summary>
 public class SetLocalPlayerPosPlayableAsset : ClipAsset
 {
     [Stored] public Vector3 Pos;
