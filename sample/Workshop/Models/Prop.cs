@@ -13,7 +13,7 @@ public static class Prop
     /// <summary>Clay that can fade as a whole.</summary>
     public const string Fading = "Assets/Res/Materials/Fading.mat";
 
-    /// <summary>Material for what would hide the player.</summary>
+    /// <summary>Clay that thins out in places: close to the camera, and in front of the player.</summary>
     public const string Thinning = "Assets/Res/Materials/Thinning.mat";
 
     private const int FarForms = 3;

@@ -76,7 +76,7 @@ public sealed class Trees : IRecipeBook
                 new(0, radius * 0.7f)], 10, 0.05f)
         .Paint(Tints.Lighter(glaze, -0.4f)).Glaze(glaze, radius * 0.36f, -radius * 0.2f, 9);
 
-    /// <summary>A cloud of bowls on boughs, lighter towards the top.</summary>
+    /// <summary>Bowls on boughs, lighter towards the top.</summary>
     private static Shape Broad(Color32 glaze, int seed)
     {
         const int Count = 15;

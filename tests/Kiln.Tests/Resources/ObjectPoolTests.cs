@@ -54,7 +54,7 @@ public sealed class ObjectPoolTests : AssetWorld
         foreach (var crab in crabs)
             Pools.RecycleTemplate(crab, ObjCachePoolType.SMALL_TEMPLATE, Crab);
 
-        // The longer they were idle, the more go at once.
+        // The longer objects have been idle, the more of them are destroyed at once.
         foreach (var (seconds, left) in new[] { (8, 4), (4, 3), (5, 2), (5, 0) })
         {
             Step(seconds);

@@ -25,7 +25,7 @@ public sealed class WeddingTests
         game.Step(1.6f);
         game.Shot("firework");
 
-        // A guest's firework does not restart it.
+        // A guest's firework does not restart the one that burns already.
         MarryFireworkManager.Instance.Ignite(Guest, Firework);
         game.Step(1.1f);
         game.Shot("firework-late");

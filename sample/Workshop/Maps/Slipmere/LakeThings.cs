@@ -39,7 +39,7 @@ public sealed class LakeThings : IRecipeBook
         return Shape.Join(body, lid, spout, handle).Turn(0, 0, Tip).Move(0, -Sunk, 0) + slip + splash;
     }
 
-    /// <summary>A hill like an upturned jar, green on top. Its radius is 1, to be enlarged as the view needs.</summary>
+    /// <summary>A hill like an upturned jar, green on top. Its radius is about 1, to be enlarged as the view needs.</summary>
     private static Shape Crag(float height) => Wheel.Turn(
             Line.Curve(2, (1.25f, -0.2f), (0.95f, height * 0.14f), (0.82f, height * 0.5f), (0.6f, height * 0.84f), (0, height)), 12, 0.13f)
         .Paint(Tints.Lighter(Tints.FarHills, 0.35f)).Glaze(Tints.Pine, height * 0.75f, height * 0.1f, 9);
