@@ -8,7 +8,7 @@ function CutScene.SetSceneObject(object)
   Widgets.OnClick(object, "SkipButton", function() zr.TimelineManager.Instance:StopAll(true) end)
 end
 
--- A cut-scene with buttons keeps all input on; the manager switches it on again at the end.
+-- Stops the player's input, which a cut-scene with buttons would leave on. The manager switches it on again at the end.
 function CutScene.HoldPlayer()
   zr.GameInput.Instance:EnableInput(false, false)
 end

@@ -1,4 +1,4 @@
--- The first fire burns at dusk, and it is morning in the village: its sun and its fog wait until the end, or the skipping.
+-- The first fire burns at dusk, but in the village it is morning. So the village's sun and fog come back only when the film is over.
 
 local CutScene = require("CutScenes.CutScene")
 

@@ -1,4 +1,4 @@
--- The King rises. The main display stays for the sake of its two buttons, and all else of it steps aside.
+-- The cut-scene in which the King rises. Of the main display, only the two buttons stay that the film needs.
 
 local CutScene = require("CutScenes.CutScene")
 local Events = require("System.Events")

@@ -1,4 +1,4 @@
--- The console's words that the client leaves to the scripts, and what else its tools ask of them.
+-- Console commands that the client leaves to the scripts, and functions that its developer tools call.
 
 local TestLevel = require("Developers.TestLevel")
 

@@ -1,4 +1,4 @@
--- The button that lets the role fight alone. It glows for as long as it does.
+-- The button that lets the role fight alone. It glows while the role does so.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")

@@ -1,4 +1,4 @@
--- The skill bar's own script. The buttons of the skills work by themselves; it changes the target, answers
+-- The skill bar's own script. The buttons of the skills work by themselves; this script changes the target, answers
 -- for locked slots, and clears the bar for the skills of another shape.
 
 local Events = require("System.Events")
@@ -29,7 +29,7 @@ function SkillBar:Init(object)
   self.listener:On("CE_SHAPE_SHIFT_BEGIN", function(actor_id)
     mecha.Alpha = actor_id == zr.Game.Instance:GetLocalPlayer().ActorId and 1 or 0
     show_slots(ATTACK + 1, false)
-    show(DODGE, false) -- it comes back by itself
+    show(DODGE, false) -- after the change of shape, the dodge shows itself again
   end)
   self.listener:On("CE_MECHA_SHAPE_SHIFT_BEGIN", function() show_slots(ATTACK, false) end)
   self.listener:On("CE_SHAPE_SHIFT_END", function()

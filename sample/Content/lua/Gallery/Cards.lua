@@ -8,7 +8,7 @@ function Cards.Fill(root, page)
   for name, fill in pairs(page) do fill(Widgets.Find(root.Transform, name).Transform) end
 end
 
--- Below the widget, and in the log.
+-- Shows a text below the card's widget, and writes it to the log.
 function Cards.Report(card, text)
   Widgets.Text(card, "Report", text)
   print(card.Name .. " reported: " .. text)

@@ -10,7 +10,7 @@ local Page = {}
 local TEA, CLAY, GLAZE, PAPER, HAMMER, EMBER = 1001, 3001, 3007, 3101, 4112, 2005
 local BUBBLE, FRAME = 7001, 8001
 
--- Goods with some keys changed.
+-- Fills a slot with goods, some of whose keys are changed.
 local function show(card, name, type_id, changes)
   local slot, goods = Slots.Get(card, name), Goods.Of(type_id)
   for key, value in pairs(changes or {}) do goods[key] = value end

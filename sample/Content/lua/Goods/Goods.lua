@@ -60,7 +60,7 @@ function Goods:GetRare() return 0 end
 
 function Goods:CanUse_2() return self:FitsVocation() and self:FitsLevel() end
 
--- Every refresh of a slot hides its arrows and ends here, also that of the copy which a guide points at.
+-- The slot calls this at the end of each refresh, which has hidden its arrows. So does the copy that a guide points at.
 function Goods:SetItemSlot(object)
   local is_carried = self.record and self.record.oid and self.bag_type ~= Goods.WORN
   if self.place == 0 or not is_carried then return end

@@ -10,13 +10,13 @@ function Common.ctor() end
 
 function Common.SetInstance() end
 
--- The main display outlives the scene, so what it shows only in some kinds of instance must look again.
+-- The main display outlives the scene, so parts of it that show only in some kinds of instance must be updated.
 function Common.LoadedUI()
   UIVisibleControlComponent.UpdateVisibleState()
   if Travel.CheckLoaded() then Level.Build() end
 end
 
--- Also after a pause.
+-- Called when play begins, and again after a pause.
 function Common.StateEnter_InPlay()
   zr.GameInput.Instance:EnableInput(true, true)
 end

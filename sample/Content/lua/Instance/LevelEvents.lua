@@ -7,7 +7,7 @@ local LevelEvents = {}
 
 local Dungeon, Graphs = zr.Dungeon, Loom.Runtime.LoomManager
 
--- The start node, in any level's graph, that runs when play begins, whenever a task comes on, and after each cut-scene.
+-- The start node, in any level's graph, that runs when play begins, whenever a task advances, and after each cut-scene.
 local STORY_NODE = 1
 
 local listener = Events.Listener()

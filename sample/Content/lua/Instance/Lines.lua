@@ -9,13 +9,13 @@ local Lines = {}
 local scene = zr.SceneHelp.Instance
 local listed, shown_wait = {}, nil
 
--- Between two changes everybody waits a little.
+-- The text of a line's button. After a change of lines, it counts the seconds until the next one is allowed.
 local function caption(line, is_here)
   if shown_wait > 0 and not is_here then return Texts.Get("MAP_LINE_WAIT", line.number, math.ceil(shown_wait)) end
   return Texts.Get("MAP_LINE", line.number, line.players)
 end
 
--- Shows them on copies of a button for as long as the listener hears. Only field maps have any.
+-- Shows the lines on copies of a button, until the listener is switched off. Only field maps have lines.
 function Lines.Show(window, buttons, listener)
   buttons:Show(0)
   shown_wait = nil

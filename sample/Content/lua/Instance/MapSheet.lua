@@ -18,7 +18,8 @@ local function points_of(instance)
   return points
 end
 
--- Puts the picture on the raw image when it has come. x and z are the map's lowest corner. Nil where there is no map.
+-- The sheet of the current map, or nil if it has none. The picture appears on the raw image once it is loaded.
+-- The sheet's x and z are the map's lowest corner.
 function MapSheet.Open(image)
   local info, instance = zr.SceneHelp.Instance.MapInfo, zr.SceneHelp.Instance.CurSceneID
   image.Enabled = false

@@ -1,7 +1,7 @@
 -- The way into an instance, from the server's word until play begins.
 --
 -- The server names the instance; the client loads it and says so; the server tells of the player and lets play begin.
--- A way that cannot be gone ends at the login, where the player is told.
+-- If an instance cannot be entered, the game returns to the login and tells the player.
 
 local Events = require("System.Events")
 local GameStates = require("System.GameStates")
@@ -21,7 +21,7 @@ local is_switching, is_on_the_way, has_entered = false, false, false
 -- Server time from which play is overdue.
 local deadline
 
--- Why the way cannot be gone, until the game has left it; then whether the player is yet to be told.
+-- Why the instance cannot be entered, until the game returns to the login. From then on, whether the player must still be told.
 local problem
 local owes_notice = false
 
@@ -29,7 +29,7 @@ local function fail(text)
   problem = problem or text
 end
 
--- The volumes that would tell of leaving such ground go with their map.
+-- Volumes tell when the player leaves safe or fighting ground, but they are gone with their map.
 local function leave_grounds()
   local rules = zr.PKModeManagerEx.Instance
   rules.IsInSafeArea, rules.IsInPKArea = false, false
@@ -103,7 +103,7 @@ function Travel.CheckLoaded()
 end
 
 function Travel.Arrive()
-  -- What scripts have dropped of the last map is small for Lua but holds whole windows; the loading screen hides the pause.
+  -- Objects of the last map that scripts no longer use are small for Lua, but hold whole windows. The loading screen hides the pause.
   collectgarbage()
   is_on_the_way, deadline = false, nil
   if has_entered then return end

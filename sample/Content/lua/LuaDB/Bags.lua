@@ -1,4 +1,4 @@
--- Cells of each bag before any were bought, by bag type.
+-- Cells of each bag before any were added, by bag type.
 
 return {
   [zr.GameConst.BAG_TYPE_NORMAL] = 60,

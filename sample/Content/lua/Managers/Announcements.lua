@@ -1,4 +1,4 @@
--- Announcements of the server. It names a line of the table data_notice, which says where it shows, and what fills its places.
+-- Announcements of the server. Each names a row of the table data_notice, which says where it shows, and the values for its placeholders.
 
 local Chat = require("Managers.Chat")
 local Server = require("System.Server")

@@ -6,7 +6,7 @@ local Texts = require("System.Texts")
 
 local BossChips = {}
 
--- Seconds of standing still before it begins: a player who walks off is not held, and a late answer can come.
+-- Seconds that the player must stand still before the drawing begins, so that he can walk off, and a late answer of the server can arrive.
 local PATIENCE = 0.8
 
 -- Seconds near a new chip until whatever leads the player is stopped, and after the drawing until it goes on.
@@ -15,7 +15,7 @@ local PAUSE = 0.3
 -- The bar is never told of a whole 1.
 local NEARLY_DONE = 0.95
 
--- A chip's bar would be read across the whole map; it is shown so far from the player, which is looked at so often.
+-- The name of a chip's owner could be read across the whole map. It shows only within so many units; the distance is checked every so many frames.
 local NAME_RANGE, NAME_FRAMES = 30, 15
 
 local offer, is_drawing, progress
@@ -26,7 +26,7 @@ local drawn
 
 local seconds_near, seconds_still, frames_unlooked = 0, 0, 0
 
--- A task that the kill has ended would lead him away from his chip, and so might fighting alone.
+-- Stops whatever leads the player away from his chip: a task, or fighting alone. Returns a function that resumes it, or nil.
 local function hold()
   local task = zr.TaskManager.Instance:GetTask(zr.TaskHelper.TaskIdInGuideCoroutine) or zr.TaskManager.Instance.NavigatingTask
   local fought_alone = zr.InstanceManager.Instance.IsAutoFighting

@@ -14,11 +14,11 @@ local BUBBLE_SECONDS = 5
 -- Seconds. The service never calls back after a failure.
 local PATIENCE = 8
 
--- The server's reasons against a line are those from 1200 to 1299.
+-- The error codes with which the server refuses a line are 1200 to 1299.
 local REFUSALS = 12
 
 local waiting = {} -- seconds left, by line
-local last_written -- here, until the server has passed it on or refused it
+local last_written -- the player's last line, until the server has passed it on or refused it
 
 function Chat.Changed(line)
   if Chat.OnChange then Chat.OnChange(line) end

@@ -17,7 +17,7 @@ local function set_loudness(share)
   zr.AudioManager.Instance:SetSFXVolume(options.SFXVolume * share)
 end
 
--- A second click stops it. After its own end the game turns itself up again.
+-- A second click stops the line. If the line ends by itself, compiled code brings the game's volume back.
 function ChatVoice.Play(file)
   local was_playing = ChatVoice.playing == file
   voice():StopAllPlayingRecordFiles()

@@ -6,7 +6,7 @@ local ColorText = {}
 
 local function ground(is_light) return is_light and "light" or "dark" end
 
--- Replaces the colours that a text names: <c=ember>...</c>. A name that is none stays as it stands.
+-- Replaces the colours that a text names: <c=ember>...</c>. Unknown names stay as they are.
 function ColorText.Replace(text, is_light)
   local replaced = text:gsub("<c=(%a+)>(.-)</c>", function(name, inner)
     local color = colors.names[name]

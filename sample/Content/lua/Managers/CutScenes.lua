@@ -13,7 +13,7 @@ function TimelineLuaManager_IsInstanceStartTimelinePlayed(instance_and_timeline)
   return seen[instance_and_timeline] == true
 end
 
--- Where a film has a button, the manager draws what hangs over the world as well.
+-- In a cut-scene with buttons, the manager also draws the windows that hang over the world.
 local function show_plates(is_shown)
   for _, name in ipairs(OVER_THE_WORLD) do
     local window = zr.ui.wui.UIManager.Instance:GetWindow(name)

@@ -54,7 +54,7 @@ function ItemMgr.Start()
   Server.On("S2CGoodsDel", on_deleted)
   Server.On("S2CBagSize", on_size)
   Server.On("S2CGoodsCd", on_cooldowns)
-  -- The bag and the cooldown have told all by then.
+  -- Nothing is left to do: the messages about the bag and the cooldown come before this one.
   Server.On("S2CGoodsUse", function() end)
   -- Slots that show a price count money, too.
   Events.Listener():On("CE_MONEY_UPDATE", ItemMgr.TellChange)
@@ -97,7 +97,7 @@ function ItemMgr.SizeRecord() return sizes[NORMAL_BAG] or {} end
 
 function ItemMgr.Size() return cells[NORMAL_BAG] + (ItemMgr.SizeRecord().extra_size or 0) end
 
--- All goods of a kind in one bag, or in the normal one; or money.
+-- How many goods of a type are in a bag, by default the normal one. For money, the player's amount.
 function ItemMgr.Count(type_id, bag_type)
   if goods_row(type_id).main_type == MONEY then return zr.LocalPlayerManager.Instance:GetMoneyByConst(type_id) end
   local sum = 0

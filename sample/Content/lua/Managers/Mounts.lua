@@ -8,7 +8,7 @@ local Mounts = {
   OnChange = nil,   -- set by the window while it is shown
 }
 
--- Of all that grows and has skins.
+-- The kind of skin that mounts are.
 local MOUNT = 1
 
 local function change()

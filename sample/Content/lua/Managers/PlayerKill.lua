@@ -1,5 +1,5 @@
--- Fights between players: the server confirms the mode of the local player, who is told when another one attacks,
--- and whose own name shows whether he has struck the peaceful.
+-- Fights between players: applies the kill mode that the server confirms, warns the player of attackers,
+-- and colours his name if he has attacked a peaceful player.
 
 local Events = require("System.Events")
 local Server = require("System.Server")

@@ -12,7 +12,7 @@ local Revival = {}
 
 local function close() UIManager.Instance:CloseWindow(WINDOW) end
 
--- He gets up somewhere else, so wherever he was being led and whoever he was talking to is over.
+-- The player gets up somewhere else, so his walk and his talk end here.
 local function fall()
   zr.TargetPathManager.Instance:StopPlayerAndReset(false, false)
   zr.DialogManager.Instance:SkipDialog()

@@ -14,7 +14,7 @@ function RoleLuaHelper.HairIn(shows)
   end
 end
 
--- That of a player who is in sight.
+-- The hair of a player who is in sight.
 function RoleLuaHelper.HairOf(player)
   local look = player.mAvatarCtrl and player.mAvatarCtrl:GetLatestAvatartProperty()
   return look and look.HairId

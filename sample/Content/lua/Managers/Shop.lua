@@ -7,7 +7,7 @@ local Texts = require("System.Texts")
 
 local Shop = { WENNA = 1, CORRA = 2 }
 
--- The one that the window shows.
+-- The shop that the window shows.
 Shop.Visited = Shop.WENNA
 
 local FOR_FIGHTERS = 10
@@ -39,7 +39,7 @@ end
 
 function Shop.Buy(shop, type_id) Server.Send("C2SShopBuy", { type = shop, gid = type_id, num = 1 }) end
 
--- What she pays for all of a stack; nil for goods that she does not take.
+-- What Corra pays for a whole stack; nil for goods that she does not take.
 function Shop.SalePrice(goods)
   local row = Tables.Row("data_sale", goods.type_idx)
   return row and row.price * goods.num

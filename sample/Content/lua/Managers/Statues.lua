@@ -20,7 +20,7 @@ local function raise(rank, role)
     type_id, role.uuid, rank, role.name, guild, role.honor or 0, role.title or 0, role.shows, {}, role.effects, nil)
 end
 
--- They go with their scene, but after a lost link they are named again while they stand.
+-- Statues vanish with their scene. But after a lost connection, the server names them again while they still stand.
 local function on_best(message)
   for _, id in ipairs(standing) do
     if zr.ActorManager.Instance.WorshipModelSet:ContainsKey(id) then zr.ActorManager.Instance:DestroyActor(id) end

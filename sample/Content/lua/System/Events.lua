@@ -1,4 +1,4 @@
--- Client events for scripts. A listener leaves all that it hears at once:
+-- Client events for scripts. One call of Off ends all that a listener hears:
 --
 --   local listener = Events.Listener()
 --   listener:On("CE_SYS_OPEN", function(system) ... end)   -- gets what the event carries
@@ -64,7 +64,7 @@ end
 
 function Events.Fire(name, value) Events.FireWith(name, CEventBaseArgs(value)) end
 
--- Reading the clock leaves garbage behind, so it waits for somebody who listens.
+-- Reading the clock leaves garbage behind, so it is read only if somebody listens.
 function Events.Update()
   for _, entry in ipairs(handlers[FRAME]) do
     if entry.call then return run(FRAME, zr.CommonTool.DeltaTime) end

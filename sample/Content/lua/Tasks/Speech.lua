@@ -53,7 +53,7 @@ end
 
 -- speaker: name, title, actor_id and is_self. The player stands on the right, everybody else on the left.
 function Speech:Introduce(speaker)
-  -- It is no system's window, so it does not give way by itself.
+  -- The forecast is no system's window, so it does not give way by itself.
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
   self.has_begun = true
   show_names(false)

@@ -29,7 +29,7 @@ local function caption(info)
   return ("%s\n<size=14>%s</size>"):format(info.Name, zr.ActorUtils.Instance:GetLevelStr(info.Level))
 end
 
--- Of several with one name, the first stands for all.
+-- Of several points with the same name, only the first is listed.
 local function to_list(points)
   local list, has = {}, {}
   for _, point in ipairs(points) do
@@ -44,7 +44,7 @@ end
 
 local function close() Widgets.CloseSystem(window) end
 
--- From a tap beside the walkable ground he goes to its nearest point.
+-- A tap beside the walkable ground leads to the nearest point on it.
 local function go_to_tapped(screen_point)
   local _, tapped = ground.Transform.Rect:ScreenToLocal(screen_point, window.mUIObject:GetComponent("Canvas").Camera)
   local place = zr.PhysicsHelp.GetPosition(sheet.x + sheet.width / 2 + tapped.X / scale, sheet.z + sheet.height / 2 + tapped.Y / scale)

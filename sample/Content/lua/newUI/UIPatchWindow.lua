@@ -33,7 +33,7 @@ function Patch.ctor(owner) window = owner end
 
 function Patch.InitUI() Widgets.Closes(window) end
 
--- Opened once more, it also tries again what has stopped.
+-- Opening the window again also resumes a download that has stopped.
 function Patch.ResetUI()
   stop()
   progress = patcher():GetExtendPatchProgress(window.ShowParam[0])

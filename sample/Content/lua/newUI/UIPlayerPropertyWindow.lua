@@ -44,7 +44,7 @@ local function show_attributes()
   power = now
 end
 
--- His companions wait where the figure was made; and what he puts on later takes the figure's layer.
+-- Calls the figure's companions to it from where it was created. Whatever the figure puts on later takes its layer.
 local function bring_company(figure_actor)
   figure_actor.mAvatarCtrl:SetLayer(PREVIEW_LAYER)
   figure_actor.mAvatarCtrl:ResetAllFlyActorItem()

@@ -6,7 +6,7 @@ local Widgets = require("System.Widgets")
 
 local State, Type = zr.EServerState, zr.EServerType
 local REGION, SERVER = "RegionTab", "ServerRow"
-local MINE = -1 -- stands for the servers with own roles, before all regions
+local MINE = -1 -- the tab before all regions, for the servers on which the player has roles
 
 -- Sprites by state; every other state has the last one.
 local STATE_ICONS = { [State.Smooth] = "Login@Icon_A", [State.Full] = "Login@Icon_B" }

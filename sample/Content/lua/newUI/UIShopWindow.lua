@@ -47,7 +47,7 @@ local function show_offers()
   end)
 end
 
--- Goods that have left the bag since then count as sold.
+-- Goods that have left the bag since the list was made count as sold.
 local function show_belongings()
   local held = {}
   for _, goods in ipairs(ItemMgr.List(zr.GameConst.BAG_TYPE_NORMAL)) do held[goods.record.oid] = goods end

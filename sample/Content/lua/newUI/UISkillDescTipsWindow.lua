@@ -1,5 +1,5 @@
 -- Describes a skill while its button is held or pointed at.
--- Of its parameters (skill, place, room, nothing, hovering, second skill) the first is enough: it has a place of its own.
+-- Of its parameters (skill, place, room, nothing, hovering, second skill) only the first is used: this window has a fixed place.
 
 local SkillCard = require("Fight.SkillCard")
 

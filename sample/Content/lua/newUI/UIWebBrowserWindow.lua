@@ -1,4 +1,4 @@
--- The game shows no web pages itself: this names the host of the one that it is given, and opens it in the player's browser.
+-- The game shows no web pages itself. This window names a page's host, and opens the page in the player's browser.
 
 local Widgets = require("System.Widgets")
 

@@ -7,7 +7,7 @@ local People = require("Managers.People")
 local window, button, bar, fill
 local thing      -- what a task asks the player to use; it comes first
 local gatherable -- text, picture and id
-local gathered   -- what the last gathering took the button from
+local gathered   -- the gatherable that was offered last, once its button is gone
 local listener = Events.Listener()
 local UsePrompt = {}
 
