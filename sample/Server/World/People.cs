@@ -8,8 +8,8 @@ public sealed class People(TableFile file, Tables tables)
     private const float Slack = 4;
 
     /// <summary>How near one must stand, by row of the table of people.</summary>
-    private readonly Dictionary<uint, float> _reaches =
-        file.ById("npc", "npc_id", row => row.Float("radius") + tables.Actors[row.Id("actor_id")].StrollRadius + Slack);
+    private readonly Dictionary<uint, float> _reaches = file.ById(
+        "npc", "npc_id", row => row.Float("radius") + (tables.Actors.GetValueOrDefault(row.Id("actor_id"))?.StrollRadius ?? 0) + Slack);
 
     public bool IsNear(Player player, Person person) => Near(player, person.Instance).Any(node => node.Id == person.Node);
 

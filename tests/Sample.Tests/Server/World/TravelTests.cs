@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kiln.Sample.Server;
+using Microsoft.Data.Sqlite;
 using Net;
 using ErrorCode = zr.ErrorCode;
 
@@ -206,10 +207,18 @@ public sealed class TravelTests : WorldTest
     }
 
     [Fact]
-    public async Task A_node_with_beasts_that_no_table_knows_leaves_its_map_open()
+    public async Task People_and_beasts_that_no_table_knows_leave_the_server_and_its_maps_open()
     {
         await Crash(world =>
         {
+            using (var tables = new SqliteConnection($"Data Source={Path.Join(world, "tables.db")};Pooling=false"))
+            {
+                tables.Open();
+                using var change = tables.CreateCommand();
+                change.CommandText = "UPDATE npc SET actor_id = '88' WHERE npc_id = '8'";
+                Assert.Equal(1, change.ExecuteNonQuery());
+            }
+
             var level = Path.Join(world, "levels", $"{Slipmere}.json");
             File.WriteAllText(level, File.ReadAllText(level).Replace("\"ExcelId\":2,", "\"ExcelId\":88,"));
         });
