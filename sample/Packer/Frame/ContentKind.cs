@@ -13,7 +13,7 @@ public sealed record PackUnit(string Name, IReadOnlyList<string> Sources, string
 /// <summary>Base of the kinds of content. Subclasses are found automatically.</summary>
 public abstract class ContentKind
 {
-    /// <summary>Kinds with a lower number go first: what takes long by itself, then what others wait for.</summary>
+    /// <summary>Kinds with a lower number are built first: 0 for what takes long by itself, 1 for what others wait for.</summary>
     public virtual int Turn => 2;
 
     /// <summary>Everything of this kind that can be built.</summary>

@@ -17,7 +17,7 @@ public sealed class FilmKind : ContentKind
 
     public override int Turn => 0;
 
-    /// <summary>Builds the film only for content that has a player for it.</summary>
+    /// <summary>Finds the film only if the content has a video player for it, and the machine has the encoder.</summary>
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
         content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder ? [new PackUnit("film", [PackUnit.Workshop])] : [];
 

@@ -90,7 +90,7 @@ internal sealed class LinkResolver(ContentNames names)
     private static bool IsAsset(string text) =>
         text.StartsWith(ContentFolder.Assets + "/", StringComparison.Ordinal) || text.StartsWith(AssetLibrary.BuiltIn, StringComparison.Ordinal);
 
-    /// <returns>The text to put in this one's place, or null to keep it.</returns>
+    /// <returns>The text that replaces the value, or null to keep it.</returns>
     private string? Visit(JsonNode? value, Type type, string place)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

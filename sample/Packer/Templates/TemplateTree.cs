@@ -101,7 +101,7 @@ internal sealed partial class TemplateTree(ContentNames names)
         return items;
     }
 
-    /// <summary>Finds the same component, even if the used template gave it an id.</summary>
+    /// <summary>Finds the key of a component in the used template, which may have given it an id.</summary>
     private static string? FindKey(JsonObject target, string key) =>
         target.Select(pair => pair.Key).FirstOrDefault(own => own == key || own.StartsWith(key + " #", StringComparison.Ordinal));
 

@@ -54,10 +54,10 @@ public sealed class InstanceRow
     /// <summary>Given to each winner.</summary>
     public uint[] Rewards { get; }
 
-    /// <summary>Each player is on a side of his own there.</summary>
+    /// <summary>Whether players have kill modes there, and each is on a side of his own.</summary>
     public bool UsesKillModes { get; }
 
-    /// <summary>Players can hurt each other there, if their kill modes allow it or both stand on fighting ground.</summary>
+    /// <summary>Whether players can hurt each other there: if their kill modes allow it, and always on fighting ground.</summary>
     public bool AllowsDuels { get; }
 
     public bool ProtectsTheWeak { get; }

@@ -31,7 +31,7 @@ public sealed class SkillRow
 
     public uint Id { get; }
 
-    /// <summary>The skill whose learning includes this one: the steps of a combo are learned with the first.</summary>
+    /// <summary>The skill with which this one is learned: for the steps of a combo, the first step.</summary>
     public uint LearnedAs { get; }
 
     public bool NeedsTarget { get; }

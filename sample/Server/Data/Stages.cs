@@ -9,7 +9,7 @@ public sealed class Stages(TableFile tables, ServerSettings settings, ILogger<St
 {
     private readonly Dictionary<uint, Stage?> _stages = [];
 
-    /// <summary>Null if its files are missing or damaged, which is logged once.</summary>
+    /// <summary>Null if the stage's files are missing or damaged, which is logged once.</summary>
     public Stage? Of(InstanceRow instance)
     {
         if (!_stages.TryGetValue(instance.Stage, out var stage))

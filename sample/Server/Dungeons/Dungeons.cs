@@ -49,7 +49,7 @@ public sealed partial class Dungeons
             _beasts.Spawn(map, called);
     }
 
-    /// <summary>A target lists its nodes, as in {kill,[1,2]}; without a list it means all.</summary>
+    /// <summary>The nodes whose beasts a phase asks for: those in its target, such as {kill,[1,2]}, or all if the target has no list.</summary>
     private static LevelNode[] TargetsOf(TableRow phase, Stage stage)
     {
         var ids = Number().Matches(phase.Text("target")).Select(number => TableRow.NumberOf(number.Value)).ToList();

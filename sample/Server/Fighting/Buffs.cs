@@ -31,7 +31,7 @@ public sealed class Buffs
 
     public event Action<Unit, BuffRow>? Ended;
 
-    /// <summary>A buff the unit already has gains a layer, up to its limit, and restarts its time.</summary>
+    /// <summary>Gives a buff. If the unit already has it, the buff gains a layer, up to its limit, and its time starts again.</summary>
     public void Give(Unit unit, uint id, float seconds, Unit giver)
     {
         var row = _tables.Buffs[id];

@@ -5,7 +5,7 @@ public enum KillMode : uint
 {
     Peace = 1,
 
-    /// <summary>Everybody but his team.</summary>
+    /// <summary>Everybody but the player's own team.</summary>
     Friendly,
     Killer,
     Defend,

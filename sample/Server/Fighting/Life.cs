@@ -78,7 +78,7 @@ public sealed class Life
         TellEnergy(player);
     }
 
-    /// <summary>How often he has revived on his copy of the map.</summary>
+    /// <summary>How often the player has revived on his copy of the map.</summary>
     public static uint RevivalsOf(Player player) => player.Map!.Note<Revivals>().GetValueOrDefault(player.Uuid);
 
     public static bool MayGetUp(Player player) => player.Map!.Instance.Revivals is var most && (most == 0 || RevivalsOf(player) < most);

@@ -10,7 +10,7 @@ public sealed class Store(Belongings belongings, Tables tables, TableFile file, 
     private const uint Pearls = 14, ClayPearls = 15;
     private const uint BonusSystem = 149;
 
-    /// <returns>False if the item is not on offer to him. An order that was already served gives nothing, and counts as done.</returns>
+    /// <returns>False if the item is not on offer to the player. An order that was already served gives nothing, and counts as done.</returns>
     public bool Serve(Player player, string order, uint id)
     {
         if (player.State<Orders>().Served.Contains(order))

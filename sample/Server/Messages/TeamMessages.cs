@@ -51,7 +51,7 @@ public sealed class TeamMessages(Teams teams) : MessageModule
         player.Send(list);
     }
 
-    /// <summary>Lists players on his map without a team, the nearest first.</summary>
+    /// <summary>Lists players without a team on the player's map, the nearest first.</summary>
     private void ListNearby(Player player)
     {
         var free = player.Map?.Players.Where(other => other != player && teams.Of(other) is null) ?? [];

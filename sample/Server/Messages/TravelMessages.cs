@@ -40,7 +40,7 @@ public sealed class TravelMessages(
         router.Refuse<C2SDungeonPollHasten>();
     }
 
-    /// <param name="line">0 for the line that he is on, or the first.</param>
+    /// <param name="line">0 for the line that the player is on, or the first.</param>
     private ushort Jump(Player player, uint id, uint line)
     {
         var isOnHisWay = player is { IsPresent: false, Map: { } next } && next.Instance.Id == id && (line == 0 || line == next.Line);
@@ -108,7 +108,7 @@ public sealed class TravelMessages(
         return 0;
     }
 
-    /// <summary>Does nothing for who is already on his way out: he may click twice, or just as the time is over.</summary>
+    /// <summary>Does nothing for a player who is already on his way out: he may click twice, or just as the time is over.</summary>
     private void Exit(Player player)
     {
         if (player is { IsPresent: true, Map.Instance.IsField: false })
@@ -126,7 +126,7 @@ public sealed class TravelMessages(
         player.Send(answer);
     }
 
-    /// <summary>The row names its places like "monster_103", after tags of the level; the request counts them from 1.</summary>
+    /// <summary>A row of <c>data_hang</c> names places after tags of the level, like "monster_103". The request counts them from 1.</summary>
     private ushort TellHuntingGround(Player player, C2SMapGetHangPos request)
     {
         if (file.Find("data_hang", "oid", request.data_id) is not { } row || row.Texts("pos") is not { Length: > 0 } places)

@@ -33,7 +33,7 @@ public sealed class UnitMessages(Movement movement, Gathering gathering, Tables 
             movement.PutBack(player);
     }
 
-    /// <summary>Sends the briefs of himself and of players in his view.</summary>
+    /// <summary>Sends the requested briefs: the player's own, and those of players in his view.</summary>
     private static void Look(Player player, C2SNwarLook request)
     {
         foreach (var uuid in request.uuids.Distinct())
@@ -43,7 +43,7 @@ public sealed class UnitMessages(Movement movement, Gathering gathering, Tables 
         }
     }
 
-    /// <summary>The client was hit by a unit that it does not know.</summary>
+    /// <summary>Answers a client whose player was hit by a unit that the client does not know.</summary>
     private static void ShowAgain(Player player, C2SNwarLookFix request)
     {
         if (player.Map?.Find(request.uuid) is { IsAlive: true } unit && player.Seen.Contains(unit))

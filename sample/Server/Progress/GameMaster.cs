@@ -4,7 +4,7 @@ using Net;
 namespace Kiln.Sample.Server;
 
 /// <summary>Shortcuts through the game, for tests and developers. Call them on the loop, as in <see cref="Lockstep.Do"/>.</summary>
-/// <remarks>When called from <see cref="Players.Entered"/>, they prepare a role before its client knows it, without any ceremony.</remarks>
+/// <remarks>Called from <see cref="Players.Entered"/>, the shortcuts prepare a role before its client knows it, without any ceremony.</remarks>
 [Service]
 public sealed class GameMaster(
     Growth growth, Tasks tasks, Skills skills, Travel travel, Maps maps, Movement movement, Beasts beasts, Life life, Tables tables, TableFile file,
@@ -19,7 +19,7 @@ public sealed class GameMaster(
 
     public void TeachAllSkills(Player player) => skills.Teach(player, skills.All);
 
-    /// <summary>Finishes the main tasks before this one, with their rewards; this one is then offered or, if requested, running.</summary>
+    /// <summary>Finishes the main tasks before the given one, with their rewards. The given one is then offered or, if requested, running.</summary>
     public void SkipToTask(Player player, uint id, bool accept = false)
     {
         while (Tasks.HeldBy(player).Find(task => task.state != TaskState.Finished) is { } task)

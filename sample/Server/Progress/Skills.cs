@@ -18,7 +18,7 @@ public sealed class Skills
 
     public static bool Knows(Player player, uint skill) => player.State<S2CSkillsInfo>().skills.Exists(known => known.id == skill);
 
-    /// <summary>Teaches those of the skills that are new to him and made for his vocation.</summary>
+    /// <summary>Teaches those of the skills that are new to the player and made for his vocation.</summary>
     public void Teach(Player player, IEnumerable<uint> skills)
     {
         foreach (var id in skills.Where(id => IsFor(player, id) && !Knows(player, id)))

@@ -20,7 +20,7 @@ public sealed class Statues
         players.Left += player => Rank(player.Role.Server, [player]);
     }
 
-    /// <summary>Honours a rank, once each; the answer lists all ranks that he has honoured.</summary>
+    /// <summary>Honours the statue of a rank, each only once. The answer lists all ranks that the player has honoured.</summary>
     public static void Worship(Player player, uint rank)
     {
         var honoured = player.State<S2CPlayerWorship>();

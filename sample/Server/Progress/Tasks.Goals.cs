@@ -34,7 +34,7 @@ public sealed partial class Tasks
         return 0;
     }
 
-    /// <summary>Whether he stands near a person who has something to say about one of his tasks.</summary>
+    /// <summary>Whether the player stands near a person who has something to say about one of his tasks.</summary>
     public bool IsSpokenTo(Player player)
     {
         foreach (var task in HeldBy(player))

@@ -31,7 +31,7 @@ public sealed partial class Tasks
 
     public static List<PkgTaskInfo> HeldBy(Player player) => player.State<S2CTaskInfo>().tasks;
 
-    /// <summary>Whether he has ever accepted the task.</summary>
+    /// <summary>Whether the player has ever accepted the task.</summary>
     public static bool HasBegun(Player player, uint id) =>
         HasFinished(player, id) || HeldBy(player).Exists(task => task.id == id && task.state >= TaskState.Running);
 

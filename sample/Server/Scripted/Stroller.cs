@@ -9,12 +9,12 @@ public sealed class Stroller
     private const float LongestLeg = 12;
     private const int LegsToChooseFrom = 6;
 
-    /// <summary>It has no pathfinding, so it gives up after this many straight legs.</summary>
+    /// <summary>A stroller has no pathfinding, so it gives up after this many straight legs.</summary>
     private const int MostLegs = 12;
 
     private const float NearEnough = 8;
 
-    /// <summary>Least distance of a rest from a person or a landmark, which it would otherwise hide.</summary>
+    /// <summary>Least distance at which a stroller rests from a person or a landmark, which it would otherwise hide.</summary>
     private const float PoliteDistance = 4;
 
     private readonly ScriptedPlayer _player;

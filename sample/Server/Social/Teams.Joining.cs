@@ -78,7 +78,7 @@ public sealed partial class Teams
         return 0;
     }
 
-    /// <summary>If no team suits him there is no answer, and his client asks again.</summary>
+    /// <summary>Puts the player into the first team that suits him. If there is none, nothing is answered, and his client asks again.</summary>
     public void Match(Player player, uint target)
     {
         if (All.FirstOrDefault(team =>

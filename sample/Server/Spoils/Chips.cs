@@ -35,7 +35,7 @@ public sealed class Chips(GameClock clock)
 
     public static bool HasDrawn(Player player, uint chip) => player.Note<Channel>().Drawn == chip;
 
-    /// <summary>The chip that he is drawing, since when, and the last one that he finished; 0 if none.</summary>
+    /// <summary>The chip that a player is drawing, since when, and the last one that he has drawn; 0 if none.</summary>
     private sealed class Channel
     {
         public uint Chip { get; set; }

@@ -15,20 +15,20 @@ public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode?
 
     public BeastRow Habits { get; } = habits;
 
-    /// <summary>The node that spawned it; null if it was spawned without one.</summary>
+    /// <summary>The node that spawned the beast; null if it was spawned without one.</summary>
     public LevelNode? Node { get; } = node;
 
     public Vector2 Home { get; init; }
 
     public bool IsBoss => Actor.Color == BossColor;
 
-    /// <summary>The player that it is chasing or fighting.</summary>
+    /// <summary>The player that the beast is chasing or fighting.</summary>
     public Player? Foe { get; internal set; }
 
     /// <summary>The damage that each player has done since the beast last went home to heal.</summary>
     public Dictionary<Player, long> Attackers { get; } = [];
 
-    /// <summary>Players who have hurt it and are still on its map: its death counts for all of them.</summary>
+    /// <summary>Players who have hurt the beast and are still on its map: its death counts for all of them.</summary>
     public IEnumerable<Player> Victors => Attackers.Keys.Where(player => player.Map == Map);
 
     public override uint Side => BeastSide;

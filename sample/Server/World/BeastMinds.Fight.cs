@@ -23,7 +23,7 @@ public sealed partial class BeastMinds
     /// <summary>Distance between beasts that fight the same foe, so that each can be seen.</summary>
     private const float ElbowRoom = 1.4f;
 
-    /// <summary>Distance that a boss keeps: it is so broad that it would hide a nearer foe.</summary>
+    /// <summary>Distance that a boss keeps from its foe: a boss is so broad that it would hide a nearer one.</summary>
     private const float BossRoom = 1.8f;
 
     /// <summary>Directions around a foe in which a beast looks for a place, in radians from the side where it stands.</summary>

@@ -13,7 +13,7 @@ public sealed class People(TableFile file, Tables tables)
 
     public bool IsNear(Player player, Person person) => Near(player, person.Instance).Any(node => node.Id == person.Node);
 
-    /// <summary>Whether he is near any person with this row of the table of people.</summary>
+    /// <summary>Whether the player is near any person with this row of the table of people.</summary>
     public bool IsNearAny(Player player, uint instance, uint row) => Near(player, instance).Any(node => node.Row == row);
 
     private IEnumerable<LevelNode> Near(Player player, uint instance) =>

@@ -12,7 +12,7 @@ public sealed partial class Player
     /// <summary>The role's saved state of one kind: the same record that the client gets, or a feature's own plain class.</summary>
     public T State<T>() where T : class, new() => Saved.Get<T>();
 
-    /// <summary>Call it after a change. The client gets nothing more until the change is written.</summary>
+    /// <summary>Saves a state after a change. The client gets nothing more until the change is written.</summary>
     public void SaveState<T>() where T : class, new() => Saved.Mark<T>();
 
     public void SaveRole(Role role) => Saved.Mark(role);

@@ -26,12 +26,12 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
 
     public KillMode KillMode { get; internal set; } = KillMode.Peace;
 
-    /// <summary>Whether he has recently attacked a peaceful player.</summary>
+    /// <summary>Whether the player has recently attacked a peaceful one.</summary>
     public bool IsQuarrelsome => State<Quarrel>().SecondsLeft > 0;
 
     public override uint Side => Map is { Instance.UsesKillModes: true } ? Uuid : CommonSide;
 
-    /// <summary>The units in his view, except himself.</summary>
+    /// <summary>The units in the player's view, except himself.</summary>
     public HashSet<Unit> Seen { get; } = [];
 
     /// <summary>Saves the brief, and makes the clients of the player and of all who see him request it again.</summary>
@@ -79,7 +79,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         ShowOthers(message);
     }
 
-    /// <summary>Sends a message over the map connection, while he is on the map.</summary>
+    /// <summary>Sends a message over the map connection, if the player is on the map.</summary>
     public void ShowSelf<T>(T message) where T : IServerMessage
     {
         if (IsPresent)

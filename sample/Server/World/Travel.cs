@@ -45,7 +45,7 @@ public sealed class Travel
         ? last
         : _tables.Instances[_tables.Id("GAME_BORN_DUNGEON")];
 
-    /// <summary>The error code that keeps him out of a place, or 0.</summary>
+    /// <summary>The error code that keeps the player out of a place, or 0.</summary>
     public static ushort WhyNot(Player player, InstanceRow instance)
     {
         if (!player.IsAlive)
@@ -55,9 +55,9 @@ public sealed class Travel
         return instance.NeededTask == 0 || Tasks.HasFinished(player, instance.NeededTask) ? default : ErrorCode.ERR_DUNGEON_NEED_TASK;
     }
 
-    /// <summary>Sends him to a map, without checking whether he may enter.</summary>
-    /// <param name="point">If null, he arrives where newcomers do.</param>
-    /// <param name="news">What he reads on arrival.</param>
+    /// <summary>Sends the player to a map, without checking whether he may enter.</summary>
+    /// <param name="point">If null, the player arrives where newcomers do.</param>
+    /// <param name="news">What the player reads on arrival.</param>
     public void Go(Player player, Map map, Vector2? point = null, S2CTalkEvtNotice? news = null)
     {
         Depart(player);
@@ -71,7 +71,7 @@ public sealed class Travel
         TellMap(player);
     }
 
-    /// <summary>Sends him back to where he last stood on a field map.</summary>
+    /// <summary>Sends the player back to where he last stood on a field map.</summary>
     public void ReturnToField(Player player)
     {
         var place = player.State<FieldPlace>();
@@ -80,10 +80,10 @@ public sealed class Travel
             Go(player, map, instance.Id == place.Instance ? new Vector2(place.X, place.Z) : null);
     }
 
-    /// <summary>His client has a new connection to the map server, and waits to be told where he is.</summary>
+    /// <summary>Called when a player's client has a new connection to the map server, and waits to be told his map.</summary>
     public void Rejoin(Player player)
     {
-        // Travel would revive him.
+        // A return to the same map would revive the player.
         if (player is { IsAlive: false, Map: not null } && !Life.MayGetUp(player))
         {
             ReturnToField(player);
@@ -113,7 +113,7 @@ public sealed class Travel
         journey.Stage = JourneyStage.Loading;
     }
 
-    /// <summary>His client has loaded the map.</summary>
+    /// <summary>Called when the player's client has loaded the map.</summary>
     internal void Arrive(Player player)
     {
         var journey = player.Note<Journey>();
@@ -187,7 +187,7 @@ public sealed class Travel
     {
         public JourneyStage Stage { get; set; }
 
-        /// <summary>Set if he is sent on while a map loads: the first "ready" may mean that map, so a second one lets him arrive again.</summary>
+        /// <summary>Set if the player is sent on while a map loads: the first "ready" may mean that map, so a second one counts again.</summary>
         public bool OvertookAnother { get; set; }
 
         public S2CTalkEvtNotice? News { get; set; }

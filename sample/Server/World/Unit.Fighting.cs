@@ -29,7 +29,7 @@ public abstract partial class Unit
 
     public float Defence => Attributes[Attributes.Defence] * Math.Max(0, 1 + ShareOf(BuffRow.Defence));
 
-    /// <summary>1 is the normal speed of its kind.</summary>
+    /// <summary>1 for the normal speed of the unit's kind.</summary>
     public float SpeedScale => Math.Max(SlowestShare, (float)Attributes[Attributes.SpeedScale] / Attributes.Whole + ShareOf(BuffRow.Speed));
 
     /// <summary>Units per second.</summary>
@@ -37,7 +37,7 @@ public abstract partial class Unit
 
     public bool CanAct => IsPresent && IsAlive && !Has(BuffRow.Stunned);
 
-    /// <summary>Whether a buff gives it this status.</summary>
+    /// <summary>Whether a buff gives the unit this status.</summary>
     public bool Has(string status)
     {
         foreach (var buff in Buffs)

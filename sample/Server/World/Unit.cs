@@ -19,23 +19,23 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
 
     public ActorRow Actor { get; } = actor;
 
-    /// <summary>The map that it belongs to; a player already does so while his client loads the map.</summary>
+    /// <summary>The map that the unit belongs to; a player already does so while his client loads the map.</summary>
     public Map? Map { get; internal set; }
 
-    /// <summary>Whether it is on its map, where it can be seen and can act.</summary>
+    /// <summary>Whether the unit is on its map, where it can be seen and can act.</summary>
     public bool IsPresent { get; internal set; }
 
-    /// <summary>Its position at the map's last tick, or at the last change of its walk.</summary>
+    /// <summary>The unit's position at the map's last tick, or at the last change of its walk.</summary>
     public Vector2 Position { get; private set; }
 
     public float Direction { get; set; }
 
     public bool IsWalking => _walkSpeed > 0;
 
-    /// <summary>The players who see it, except itself.</summary>
+    /// <summary>The players who see the unit, except itself.</summary>
     public HashSet<Player> Watchers { get; } = [];
 
-    /// <summary>The square of the view in which it is listed.</summary>
+    /// <summary>The square of the view in which the unit is listed.</summary>
     internal (int X, int Z) Square { get; set; }
 
     protected GameClock Clock { get; } = clock;
@@ -74,7 +74,7 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
     /// <summary>The unit's place and walk, as sent in messages.</summary>
     public virtual PkgNwarMove Movement() => new() { id = Uuid, pos = Position.ToWire(), dir = Direction, speed = Ground.SpeedToWire(_walkSpeed) };
 
-    /// <summary>The message for players who see it for the first time.</summary>
+    /// <summary>The message for players who begin to see the unit.</summary>
     public virtual S2CNwarAppear Appearance()
     {
         var appearance = new S2CNwarAppear { move = Movement() };
@@ -95,7 +95,7 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
             watcher.Cross?.Send(T.MessageId, body);
     }
 
-    /// <summary>Adds the time left of a walk, after which clients stop it by themselves.</summary>
+    /// <summary>Adds the time left of a walk, after which clients stop the unit by themselves.</summary>
     protected PkgNwarMove WithEnd(PkgNwarMove move)
     {
         if (IsWalking)
