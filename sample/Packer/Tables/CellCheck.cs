@@ -20,6 +20,7 @@ public static class CellCheck
             ColumnType.List when !IsList(cell, IsInt) => "a list of whole numbers such as [1,2,3]",
             ColumnType.Texts when !IsList(cell, item => item.Length > 0) => "a list of texts such as [a,b]",
             ColumnType.Floats when !IsList(cell, IsFloat) => "decimal numbers such as [1.5,0,-2]",
+            ColumnType.Group when !IsGroup(cell) => "a group such as {1,2}",
             ColumnType.Groups when !IsGroups(cell) => "a list of groups such as [{1,2},{3,4}]",
             _ => null,
         };
@@ -38,6 +39,8 @@ public static class CellCheck
             return false;
         return inner.Length == 0 || inner.Split(',').All(isItem);
     }
+
+    private static bool IsGroup(string cell) => cell is ['{', .. var inner, '}'] && !inner.AsSpan().ContainsAny('{', '}');
 
     /// <summary>Only groups and commas may stand between the brackets: a lost brace shifts every value after it.</summary>
     private static bool IsGroups(string cell)

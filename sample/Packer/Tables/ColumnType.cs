@@ -19,6 +19,8 @@ public enum ColumnType
     Texts,
     /// <summary>Decimal numbers, including vectors and points: [1.5,0,-2].</summary>
     Floats,
+    /// <summary>One group: {1,2}.</summary>
+    Group,
     /// <summary>Lists of groups: [{1,2},{3,4}].</summary>
     Groups,
 }

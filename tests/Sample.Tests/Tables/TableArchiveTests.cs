@@ -27,6 +27,7 @@ public sealed class TableArchiveTests : TableTest
     [InlineData("id:int:key,exp:int\n,6\n", "map.csv:2, column id: the key is empty")]
     [InlineData("id:int:key,exp:int\n1,6,7\n", "map.csv:2: 3 cells, but the header names 2 columns")]
     [InlineData("id:int:key,exp:groups\n1,\"[{1,2}{3}]\"\n", "map.csv:2, column exp: '[{1,2}{3}]' is not a list of groups such as [{1,2},{3,4}]")]
+    [InlineData("id:int:key,exp:group\n1,\"{1,2}\"\n2,\"{1,2\"\n", "map.csv:3, column exp: '{1,2' is not a group such as {1,2}")]
     [InlineData("id:int:key,exp:number\n", "map.csv: column 'exp:number' is not declared as name:type or name:type:key")]
     [InlineData("id:int:key,text:text\n1,\"open\n", "map.csv: line 2: a quote is never closed")]
     [InlineData("id:int:key,id:int\n", "map.csv: the header names a column twice")]
