@@ -130,7 +130,7 @@ internal sealed class LevelSource
         var pose = source["at"] switch
         {
             JsonArray { Count: 2 } flat => Matrix4x4.CreateTranslation((float)flat[0]!, 0, (float)flat[1]!),
-            JsonValue spot when spot.GetValueKind() == JsonValueKind.String && Ground is not null => Ground.PoseOf((string)spot!),
+            JsonValue spot when spot.GetValueKind() == JsonValueKind.String && Ground is not null => Ground.PoseOf((string)spot!, name),
             _ => throw new PackMistake($"{name} needs \"at\": an object of the scene, or [x, z]"),
         };
         Matrix4x4.Decompose(pose, out _, out var turn, out var place);

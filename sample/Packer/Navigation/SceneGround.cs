@@ -41,8 +41,9 @@ internal sealed class SceneGround
 
     public NavMesh Mesh => _mesh.Value;
 
-    public Matrix4x4 PoseOf(string name) =>
-        _poses.TryGetValue(name, out var pose) ? pose : throw new PackMistake($"the scene has no object \"{name}\"");
+    /// <param name="who">Who stands there, for the mistake if there is no such object.</param>
+    public Matrix4x4 PoseOf(string name, string who) =>
+        _poses.TryGetValue(name, out var pose) ? pose : throw new PackMistake($"{who}: the scene has no object \"{name}\"");
 
     /// <summary>Height of the highest solid at a place, as the game finds it; null if there is nothing.</summary>
     public float? HeightAt(float x, float z) =>
@@ -51,7 +52,7 @@ internal sealed class SceneGround
     private static JsonArray ListOf(JsonObject scene, string name) => scene[Key]?[name]?.AsArray() ?? [];
 
     private Vector3 ReadPlace(JsonNode json) =>
-        json.GetValueKind() == JsonValueKind.String ? PoseOf((string)json!).Translation : SceneObjects.ReadVector(json);
+        json.GetValueKind() == JsonValueKind.String ? PoseOf((string)json!, Key).Translation : SceneObjects.ReadVector(json);
 
     private NavMeshVolume ReadArea(JsonNode area) => new(
         ReadPlace(area["center"]!), SceneObjects.ReadTurn(area["rotation"]), SceneObjects.ReadVector(area["size"]), (int)area["number"]!);

@@ -54,7 +54,7 @@ public sealed class LevelTests : PackTest
     [InlineData("""{ "NPC": 4, "at": "Pillar" }""", "NPC 4 is off the navigation mesh")]
     [InlineData("""{ "Monster": 2, "at": "Island" }""", "Monster 2 cannot be reached")]
     [InlineData("""{ "Tag": 101, "at": [50, 50] }""", "Tag 101 has no ground under it")]
-    [InlineData("""{ "NPC": 4, "at": "Nowhere" }""", "no object \"Nowhere\"")]
+    [InlineData("""{ "NPC": 4, "at": "Nowhere" }""", "level 70: NPC 4: the scene has no object \"Nowhere\"")]
     [InlineData("""{ "NPC": 4, "at": [1, 1], "Radius": 3 }""", "has no field \"Radius\"")]
     [InlineData("""{ "Ghost": 4, "at": [1, 1] }""", "\"Ghost\" is no kind of node")]
     [InlineData("""{ "Tag": "x", "at": [1, 1] }""", "level 70: {\"Tag\":\"x\",")]
