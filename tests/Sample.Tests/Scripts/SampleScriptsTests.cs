@@ -59,6 +59,17 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         """));
 
     [Fact]
+    public void They_name_a_manager_without_a_return_and_a_field_that_a_message_lacks()
+    {
+        Run("package.loaded.Pot = true; require('System.Modules').Load { 'Pot' }");
+        Assert.Contains("Pot returns nothing", Assert.Single(Errors));
+        Errors.Clear();
+
+        var mistake = Assert.Throws<LuaException>(() => Run("require('System.Server').Send('C2SGrowUseSkin', { type = 1, skin = 2 })"));
+        Assert.StartsWith("test:1: C2SGrowUseSkin has no field skin", mistake.Message);
+    }
+
+    [Fact]
     public void They_send_and_read_messages()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

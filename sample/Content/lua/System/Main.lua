@@ -6,10 +6,10 @@
 local Modules = require("System.Modules")
 require("System.GameStates")
 require("System.LevelNodes")
+require("Managers.AbsentFeatures")
 
 Modules.Load {
   "System.Events",
-  "Managers.AbsentFeatures",
   "Managers.ActivityManager",
   "Managers.SystemRoutes",
   "Managers.WindowKeys",

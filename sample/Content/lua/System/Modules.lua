@@ -13,7 +13,9 @@ end
 
 function Modules.Load(names)
   for _, name in ipairs(names) do
-    loaded[#loaded + 1] = { name = name, module = Modules.Try(name, require, name) }
+    local module = Modules.Try(name, require, name)
+    if module == true then GameDebug.LogError(name .. " returns nothing, so none of its functions will run") end
+    loaded[#loaded + 1] = { name = name, module = module }
   end
 end
 

@@ -16,8 +16,15 @@ function Server.On(record, handler)
   end)
 end
 
+-- The encoder skips what the record has no field for. Here that is a mistake of the caller.
 local function send(client, record, fields)
-  client:SendLuaData(protobuf.message_id(record), protobuf.encode(record, fields or {}))
+  fields = fields or {}
+  local body = protobuf.encode(record, fields)
+  local sent = protobuf.decode(record, body)
+  for name in pairs(fields) do
+    if sent[name] == nil then error(("%s has no field %s"):format(record, name), 3) end
+  end
+  client:SendLuaData(protobuf.message_id(record), body)
 end
 
 function Server.Send(record, fields) send(Net.NetClient.BaseClient, record, fields) end
