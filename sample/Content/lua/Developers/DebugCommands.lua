@@ -32,7 +32,7 @@ function words.status()
   console.DrawSelectActorInfo, console.DrawGuideInfo = on, on
 end
 
--- The parameters are a list of texts; these words take numbers only.
+-- The parameters are a list of texts, but these commands take only numbers.
 function LuaProcessDebugCommand(word, parameters)
   local run = words[word:lower()]
   if not run then return end

@@ -1,4 +1,4 @@
--- The button that calls the player's mount and sends it away. It is there once he has one.
+-- The button that calls the player's mount and sends it away. It shows once he has a mount.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")

@@ -55,7 +55,7 @@ function Page.ThreeLevels(card)
         row.Name = name
         row:GetComponent("Button").Clicked:Add(function() node:NotifyClicked() end)
         Widgets.Text(row.Transform, "Text", ("    "):rep(level - 1) .. name)
-        -- The tree leaves the length of the list to its owner.
+        -- The tree does not set the length of the list itself.
         content:SetSize(1, row.Transform.Parent.ChildCount * STEP)
       end
       node.ClickedCallback = function() Cards.Report(card, name) end

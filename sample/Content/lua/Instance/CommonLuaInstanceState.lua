@@ -5,7 +5,7 @@ local Travel = require("Instance.Travel")
 
 local Common = {}
 
--- All instance states share this table, so it keeps none of them: the current one is the machine's.
+-- All instance states share this table, so it stores none of them. The game's state machine knows the current one.
 function Common.ctor() end
 
 function Common.SetInstance() end

@@ -1,5 +1,5 @@
 -- Inside the Great Kiln: opens the doors from phase to phase, and starts the events of its graph that no volume starts.
--- The doors are not the graph's to open: it would take them away for good, and the next visit would have none.
+-- The graph does not open the doors itself: it would remove them for good, and the next visit would have none.
 
 local Events = require("System.Events")
 local Level = require("Instance.Level")

@@ -20,7 +20,7 @@ end
 
 local function follow_story() LevelEvents.Activate(STORY_NODE) end
 
--- The graph comes first, and doors only if it does not fail: nothing would ever open them.
+-- The graph is loaded first. If that fails, no doors are made, since nothing would ever open them.
 local function build()
   Graphs.Instance:LoadNodeGroup(Graphs.Instance:GetRunningTslKey())
   Dungeon.DoorObjectManager.Instance:CreateAllDoorObjects()

@@ -27,7 +27,7 @@ end
 
 local function notice_window(window)
   if DISPLAYS[window] then
-    -- Nothing covers it when it opens. The windows of the login, which come before it, count as covers.
+    -- Nothing covers the main display when it opens. The windows of the login, which come before, have counted as covers.
     follow_display(true)
   elseif QUESTIONS[window] then
     questions[window] = true
@@ -43,7 +43,7 @@ function Steering.Start()
   listener:On("NOTICE_UISCENE_SHOW_WIN", notice_window)
 end
 
--- A question does not tell when it is answered.
+-- No event tells that a question was answered.
 function Steering.Update()
   for name in pairs(questions) do
     local window = zr.ui.wui.UIManager.Instance:GetExistingWindow(name)

@@ -25,7 +25,7 @@ local function show(window)
   return function() zr.ui.wui.UIManager.Instance:ShowSysWindow(window) end
 end
 
--- No way leads out of an instance but its door.
+-- An instance can only be left by its way out.
 local function outing(go)
   return function()
     if not zr.SceneHelp.Instance.IsInInstance then return go() end

@@ -15,7 +15,7 @@ local walked = 0
 function WorldSounds.Start()
   local listener = Events.Listener()
 
-  -- Blows and voices know nothing of the stored volume until they are told.
+  -- The stored volume applies to blows and voices only once it has been set.
   listener:On("CE_FINISH_SWITCHSCENE", function()
     zr.AudioManager.Instance:InitListener()
     zr.AudioManager.Instance:SetSFXVolume(zr.GlobalSettings.Instance.SFXVolume)

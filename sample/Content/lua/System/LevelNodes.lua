@@ -1,5 +1,5 @@
 -- Nodes of level graphs that are written in Lua: a module "Loom.<class>" with a class in it for each kind.
--- Its New gets the node's arguments; Execute or Check answer with a number.
+-- The class's New gets the node's arguments; its Execute or Check answers with a number.
 
 local nodes = {}
 local last_id = 0

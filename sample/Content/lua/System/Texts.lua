@@ -13,7 +13,7 @@ end
 -- For a text that has no key, and is known by its English words.
 function Texts.Translate(text) return zr.TextHelper.GetTranslateText(text) end
 
--- Shows the text of a key for a moment, unless it is still to be seen.
+-- Shows the text of a key for a moment, unless the same text still shows.
 function Texts.Notify(key, ...)
   zr.UINotice.Instance:ShowMessage_showMaxOne(Texts.Get(key, ...), false)
 end

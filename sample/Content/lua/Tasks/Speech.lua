@@ -109,7 +109,7 @@ function Speech:Hush()
   self.timer = nil
 end
 
--- A window may call it once more when it is destroyed; by then the names may be hidden for a cut-scene.
+-- A window may end its speech again when it is destroyed. By then, the names may be hidden for a cut-scene.
 function Speech:End()
   self:Hush()
   if self.has_begun then show_names(true) end

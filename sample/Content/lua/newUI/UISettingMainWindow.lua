@@ -49,7 +49,7 @@ local function choose_level(level)
   if zr.SceneHelp.Instance.IsPlayingInstance then zr.SceneHelp.ReenterScene() end
 end
 
--- What the world shows is written already, much of it by tables that are read once. So it changes with a new start.
+-- The texts in the world are written already, many of them from tables that are read once. So a new language takes a restart.
 local function choose_language(index)
   local name = LANGUAGES[index + 1]
   if not zr.Game.Instance:GetLocalPlayer() then

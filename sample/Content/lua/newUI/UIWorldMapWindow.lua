@@ -1,4 +1,4 @@
--- The world map. Its compiled part does nearly all; this writes the names, which that part can only set letter below letter.
+-- The world map. Its compiled part does nearly all. This module writes the names, which that part can only set letter below letter.
 
 local Events = require("System.Events")
 local Tables = require("System.Tables")

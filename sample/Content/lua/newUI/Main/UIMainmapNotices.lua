@@ -30,7 +30,7 @@ local function show_standing(name, text)
   notice:SetActive(true)
 end
 
--- A line starts beyond the right edge of its parent, and is through when it has left by the other.
+-- A line starts beyond the right edge of its parent, and is through when it has passed the left one.
 local function start_line(label, text, y, speed)
   label.Text = text
   label.SceneObject:SetActive(true)

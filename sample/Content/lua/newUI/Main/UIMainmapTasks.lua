@@ -44,7 +44,7 @@ local function hint_of(task)
   return zr.InstanceManager.Instance.IsAutoFighting and "TASK_HINT_ALONE" or "TASK_HINT_STRIKE"
 end
 
--- The advice beside a card comes when its player has done nothing for the task for so many seconds.
+-- The advice beside a card comes when the player has done nothing for the card's task for some seconds.
 local function advise(card, seconds)
   if not card.advice then return end
   -- A guide points at things itself.

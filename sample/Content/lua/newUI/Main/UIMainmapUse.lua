@@ -50,7 +50,7 @@ local function offer_again()
   if gathering and gathering.IsTouching then gatherable = gatherable or gathered end
 end
 
--- values: whether it runs, how far it is, its caption, its picture.
+-- values: whether the bar runs, how far it is, its caption, its picture.
 local function on_bar(_, args)
   local values = args.Value
   local was_broken_off = bar.ActiveSelf and not values[0] and fill.FillAmount < 0.95

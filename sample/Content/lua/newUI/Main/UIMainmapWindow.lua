@@ -117,7 +117,7 @@ function Main.InitUI()
   listener:On("CE_FINISH_SWITCHSCENE", function() move("Display", true) end)
 end
 
--- What is written on a plate before its window is there is lost, so these two come before the first actors.
+-- Name plates and numbers are lost if their windows are not there yet, so these two come before the first actors.
 function Main.ResetUI()
   UIManager.Instance:ShowWindow("UIHudActorWindow")
   UIManager.Instance:ShowWindow("UIFightEffectWindow")

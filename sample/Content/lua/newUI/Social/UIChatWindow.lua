@@ -52,7 +52,7 @@ local function say()
   if text:find("%S") then Chat.Say(text) end
 end
 
--- What was typed meanwhile stands behind it.
+-- Puts a refused line back into the field, before what was typed meanwhile.
 local function take_back(text) field.Text = text .. field.Text end
 
 -- The keyboard belongs to the field while the window is open, or the letters would walk the player.
