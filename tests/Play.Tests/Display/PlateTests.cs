@@ -101,9 +101,15 @@ public sealed class PlateTests
 
         game.Step();
         Assert.True(IsSeen());
-        PutCardOverHalfOf(PlateOf(beast), game);
+        var card = PutCardOverHalfOf(PlateOf(beast), game);
         game.Step(0.1f);
         Assert.False(IsSeen());
+
+        // The card goes while the name is hidden for another reason.
+        beast.ShowTextName(false);
+        card.SetActive(false);
+        game.Step(0.1f);
+        Assert.True(IsSeen());
 
         bool IsSeen() => bar.Trans!.LocalPosition.Y > -Application.Screen.Height;
     }

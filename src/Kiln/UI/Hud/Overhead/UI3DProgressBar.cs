@@ -119,8 +119,8 @@ public class UI3DProgressBar : HudFollower
         if (!Trans.IsAlive() || _plates is null)
             return;
         var point = targetPosition + offset;
-        var hasName = Target?.GetBehavior<TextNameBehavior>()?.NameComponent is not { IsUnderCard: true };
-        if (!hasName || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
+        var isUnderCard = Target?.GetBehavior<TextNameBehavior>()?.NameComponent is { IsUnderCard: true };
+        if (isUnderCard || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
             Trans.FollowInPicture(point, screenOffset);
