@@ -61,6 +61,21 @@ public sealed class SizeTests : WidgetTest
         Assert.True(mesh.Material.GetVector("_ClipRect").Z > cut.Z);
     }
 
+    [Fact]
+    public void A_mask_cuts_off_effects_at_its_present_size()
+    {
+        var mask = Add<UIMaskEffect>(100, 100);
+        (mask.m_canvas, mask.m_rectTrans) = (Canvas, mask.Transform.Rect);
+        var effect = new SceneObject("Spark", mask.Transform).AddComponent<MeshRenderer>();
+        Step(0.1f);
+        var right = Right();
+        mask.Transform.Rect!.SizeDelta *= 2;
+        Step(0.1f);
+        Assert.True(Right() > right);
+
+        float Right() => effect.Properties.GetVector(ShaderProperty.Id("_ClipRect")).Z;
+    }
+
     private sealed class FixedText : Label
     {
         public float Height { get; set; }

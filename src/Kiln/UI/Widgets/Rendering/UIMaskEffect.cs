@@ -109,7 +109,9 @@ public class UIMaskEffect : Behaviour
 
     protected override void OnUpdate()
     {
-        if (!Transform.HasChanged)
+        // A part that only grows or shrinks moves nothing.
+        var isResized = m_rectTrans.IsAlive() && ClipValues.Of(m_rectTrans) != _clip;
+        if (!Transform.HasChanged && !isResized)
             return;
         Transform.HasChanged = false;
         _isStarted = true;
