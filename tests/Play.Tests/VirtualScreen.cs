@@ -118,14 +118,15 @@ public sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>Repeats an action until it has worked, since the program may not be ready for it. Slow programs get more time after each try.</summary>
-    public void Repeat(Action act, Func<bool> happened, string what)
+    /// <param name="retry">Time before the second try. Where a late second one would do harm, it is longer than the program ever takes.</param>
+    public void Repeat(Action act, Func<bool> happened, string what, TimeSpan? retry = null)
     {
         var (tries, sinceLast) = (0, Stopwatch.StartNew());
         WaitFor(() =>
         {
             if (happened())
                 return true;
-            if (sinceLast.Elapsed >= _retry * tries)
+            if (sinceLast.Elapsed >= (retry ?? _retry) * tries)
             {
                 act();
                 tries++;

@@ -6,6 +6,9 @@ public sealed class WindowsTests : IDisposable
     private const string Board = "UINoticeBoardWindow";
     private const string Settings = "UISettingMainWindow";
 
+    /// <summary>A second click would bring further lines, so it comes only when the first one must have been lost.</summary>
+    private static readonly TimeSpan _retry = TimeSpan.FromSeconds(30);
+
     private readonly VirtualScreen _screen = new();
     private readonly ScreenProgram _program;
 
@@ -78,7 +81,7 @@ public sealed class WindowsTests : IDisposable
         if (lines.Length == 0)
             _screen.Click(x, y);
         else
-            _screen.Repeat(() => _screen.Click(x, y), () => WindowLines().Length > _read || _program.HasEnded, $"never \"{lines[0]}\"");
+            _screen.Repeat(() => _screen.Click(x, y), () => WindowLines().Length > _read || _program.HasEnded, $"never \"{lines[0]}\"", _retry);
         foreach (var line in lines)
             Expect(line);
     }
