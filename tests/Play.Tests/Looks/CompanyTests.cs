@@ -163,9 +163,9 @@ public sealed class CompanyTests
     }
 
     [Theory]
-    [InlineData("2", "1")]
-    [InlineData("0", "0")]
-    public void A_rider_gets_off_before_he_uses_a_thing(string seconds, string isBrokenOffByBlows)
+    [InlineData("2", "1", false)]
+    [InlineData("0", "0", true)]
+    public void A_rider_gets_off_before_he_uses_a_thing(string seconds, string isBrokenOffByBlows, bool isAttacked)
     {
         using var game = WorldGame.Enter();
         var well = NpcManager.Instance.GetNpcByNpcId(Well)!;
@@ -174,6 +174,8 @@ public sealed class CompanyTests
 
         Mount(game, Ram);
         well.StartInteract(() => used++);
+        if (isAttacked)
+            game.Player.FireActorEvent(Actor.ActorEvent.BATTLE_STATE_CHANGE);
         game.StepUntil(() => used == 1, "used it", within: 5);
         game.Step(2);
         Assert.True(game.Player.IsIdle());

@@ -271,7 +271,8 @@ public partial class RideCtrl : BaseCtrl
 
     private void OnBattleStateChanged(CEventBaseArgs? args)
     {
+        // The player may already be about to dismount for something else, such as a climb.
         if (LiveOwner is not null && IsRiding())
-            UnRide(false, null);
+            UnRide(false, _gotDown);
     }
 }
