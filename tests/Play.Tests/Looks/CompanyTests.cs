@@ -182,7 +182,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_rider_who_thinks_better_of_it_while_he_gets_off_neither_uses_nor_gathers_anything()
+    public void A_rider_who_walks_off_while_he_gets_off_neither_uses_nor_gathers_anything()
     {
         using var game = WorldGame.Enter();
         foreach (var begin in new Action[]
@@ -194,9 +194,12 @@ public sealed class CompanyTests
             Mount(game, Ram);
             begin();
             game.StepUntil(game.Player.mRideCtrl!.IsLoadingRideDown, "gets off");
+            var goal = game.Player.Position + 4 * Vector3.UnitZ;
             ClientEventMgr.Fire(ClientEvent.CE_CLICKCOLLISION);
+            game.Player.MoveCtrl!.TryWalkToAlong(goal);
             game.Step(4);
             Assert.True(game.Player.IsIdle());
+            AssertAt(goal, game.Player, within: 0.3f);
         }
     }
 

@@ -106,17 +106,18 @@ public partial class Actor
     public bool BeginJumpScene(string animation) => OnFoot(() => ActorMachine?.BeginJumpScene(animation) ?? false);
 
     /// <summary>Begins an action on foot, and returns whether it has begun. A rider dismounts first, which returns true at once.</summary>
-    internal bool OnFoot(Func<bool> begin)
+    /// <param name="isStillWanted">Asked after a dismount, during which the player may decide otherwise.</param>
+    internal bool OnFoot(Func<bool> begin, Func<bool>? isStillWanted = null)
     {
         if (mRideCtrl?.IsRiding() != true)
             return begin();
 
         mRideCtrl.UnRide(false, () =>
         {
-            // The rider may have died meanwhile, or walked on.
-            if (IsDead())
+            if (IsDead() || isStillWanted?.Invoke() == false)
                 return;
 
+            // It may have walked on meanwhile.
             Stop();
             begin();
         });

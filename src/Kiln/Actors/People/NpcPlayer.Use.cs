@@ -30,9 +30,9 @@ public partial class NpcPlayer
 
         player.Halt();
         var decisions = TargetPathManager.Instance.Counter;
-
-        // While he dismounts, the player may decide otherwise.
-        player.OnFoot(() => !IsDestroy && decisions == TargetPathManager.Instance.Counter && BeginUse(player, define, finishCallback));
+        player.OnFoot(
+            () => BeginUse(player, define, finishCallback),
+            isStillWanted: () => !IsDestroy && decisions == TargetPathManager.Instance.Counter);
     }
 
     private bool BeginUse(Actor player, NpcDefine define, Action? finishCallback)

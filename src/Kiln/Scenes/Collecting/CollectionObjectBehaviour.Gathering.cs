@@ -35,7 +35,7 @@ public partial class CollectionObjectBehaviour
         IsCollecting = true;
 
         // The bar already runs while a rider dismounts, and may end before he has.
-        player.OnFoot(() => IsCollecting && player.BeginInteraction(GatherAnimation));
+        player.OnFoot(() => player.BeginInteraction(GatherAnimation), isStillWanted: () => IsCollecting);
         Watch(player);
         CommonSliderHelper.Start((int)_row.Seconds, "", _row.Picture, SendInterruptCollect, SendFinishCollect, canBeInterruptedWhenBeAttacked: false);
         SendStartInteract();
