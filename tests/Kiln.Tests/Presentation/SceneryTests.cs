@@ -36,15 +36,15 @@ public sealed class SceneryTests : CameraTest
         StartRig();
         var wall = new SceneObject("House", new SceneObject("Village").Transform).AddComponent<MeshRenderer>();
         var cover = wall.SceneObject.AddComponent<FadingCover>();
-        (cover.Radius, cover.Height, cover.HidesNames) = (1, height, true);
+        (cover.Radius, cover.Height, cover.IsWall) = (1, height, true);
         wall.Transform.Position = new Vector3(x, 0, z);
-        Assert.Equal(hides, FadingCover.HidesName(Place, Rig.Target!.Position + Vector3.UnitY));
+        Assert.Equal(hides, FadingCover.WallBefore(Place, Rig.Target!.Position + Vector3.UnitY) == cover);
 
         Step(0.1f);
         Assert.Equal(hides, Faded() is > 0.2f and < 0.8f);
         Step(0.3f);
         Assert.Equal(hides ? 1 : 0, Faded());
-        Assert.False(FadingCover.HidesName(Place, Rig.Target.Position + Vector3.UnitY));
+        Assert.Null(FadingCover.WallBefore(Place, Rig.Target.Position + Vector3.UnitY));
 
         wall.Transform.Position = new Vector3(50, 0, 0);
         Step(0.3f);

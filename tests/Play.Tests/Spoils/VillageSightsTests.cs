@@ -44,7 +44,7 @@ public sealed class VillageSightsTests
     {
         using var game = WorldGame.Enter();
         var (camera, eye) = (Camera3DControl.Instance!, Game.Instance.MainCamera!.Transform);
-        var houses = WorldGame.Shown<FadingCover>().Where(cover => cover.HidesNames).Select(cover => cover.GetComponent<Renderer>()!).ToList();
+        var houses = WorldGame.Shown<FadingCover>().Where(cover => cover.IsWall).Select(cover => cover.GetComponent<Renderer>()!).ToList();
         var (nearest, hasFaded) = (float.MaxValue, false);
         foreach (var goal in new[] { "Yard", "Luma", "ByTheCat" })
         {
@@ -62,6 +62,19 @@ public sealed class VillageSightsTests
             hasFaded |= houses.Exists(house => house.Properties.GetFloat(ShaderProperty.Id("_Faded")) == 1);
             return !game.Player.IsWalking();
         }
+    }
+
+    [Fact]
+    public void A_tap_on_a_house_leads_to_its_front()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((master, player) => master.Put(player, Village, new Vector2(-12, -9)));
+        game.Step(2);
+        var house = SceneObject.Find("Solids/Spots/MarosHouse")!.Transform.Position;
+        game.Click(house + new Vector3(0, 2, -2.5f));
+        game.StepUntil(() => Places.FlatDistance(game.Player.Position, house) < 5, "comes to the house");
+        game.Step(2);
+        Assert.InRange(game.Player.Position.Z, house.Z - 5, house.Z - 3);
     }
 
     [Fact]

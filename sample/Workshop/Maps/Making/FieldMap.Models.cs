@@ -98,7 +98,7 @@ internal abstract partial class FieldMap
             // The rim of a crown hides little.
             Radius = Math.Max(solid?.Extents.X ?? 0, size.Extents.X * Crown),
             Height = size.Max.Y,
-            HidesNames = solid?.Extents.X > WidestTrunk,
+            IsWall = solid?.Extents.X > WidestTrunk,
         };
     }
 

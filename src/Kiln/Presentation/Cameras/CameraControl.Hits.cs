@@ -74,8 +74,12 @@ public partial class CameraControl
         // A tap on a person's name plate counts for the person, unless it also hits a figure or a thing that can be tapped.
         if (layers == _tappedLayers && (found is null || found.Layer == Layers.Collision))
             found = zr.NpcManager.Instance.FindByPlate(point)?.GetActorComp()?.SceneObject ?? found;
+        // A tap on a house leads to the house, not to the ground behind it.
+        var place = found?.Layer == Layers.Collision && FadingCover.WallBefore(Transform.Position, hit.Point) is { } house
+            ? house.FrontTowards(Transform.Position)
+            : hit.Point;
         if (found != null)
-            Services?.OnHover(found, hit.Point);
+            Services?.OnHover(found, place);
         Services?.FireNotTouchUIEvent(found);
     }
 

@@ -18,8 +18,8 @@ public class FadingCover : Behaviour
     [Stored] public float Radius;
     [Stored] public float Height;
 
-    /// <summary>Whether the object hides names behind it until it fades.</summary>
-    [Stored] public bool HidesNames;
+    /// <summary>Whether the object hides names and stops taps until it fades.</summary>
+    [Stored] public bool IsWall;
 
     /// <summary>Share of the object's pixels that vanish.</summary>
     [Stored] public float Most = 1;
@@ -36,16 +36,27 @@ public class FadingCover : Behaviour
     /// <summary>Who talks to the player; set by scripts.</summary>
     public static Transform? Speaker { get; set; }
 
-    /// <summary>Whether any cover hides a name at this point.</summary>
-    public static bool HidesName(Vector3 eye, Vector3 point)
+    /// <summary>The nearest wall that hides a point; null if the point can be seen.</summary>
+    public static FadingCover? WallBefore(Vector3 eye, Vector3 point)
     {
+        FadingCover? nearest = null;
         foreach (var cover in _shown)
         {
-            if (cover is { HidesNames: true, _faded: 0 } && cover.IsBetween(eye, point, 0, 0))
-                return true;
+            if (cover is { IsWall: true, _faded: 0 } && cover.IsBetween(eye, point, 0, 0)
+                && (nearest is null || Away(cover) < Away(nearest)))
+                nearest = cover;
         }
 
-        return false;
+        return nearest;
+
+        float Away(FadingCover cover) => Vector3.DistanceSquared(eye, cover.Transform.Position);
+    }
+
+    /// <summary>A place just outside the object, on the side of the eye.</summary>
+    public Vector3 FrontTowards(Vector3 eye)
+    {
+        var foot = Transform.Position;
+        return foot + Vectors.Normalize((eye - foot) with { Y = 0 }) * (Radius * Transform.WorldScale.X + 1);
     }
 
     protected override void OnEnabled() => _shown.Add(this);

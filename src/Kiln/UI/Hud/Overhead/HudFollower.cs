@@ -68,7 +68,7 @@ public abstract class HudFollower : Behaviour
         _nextLook = now + LookGap + InstanceId % Spreads * LookSpread;
         var way = point - camera.Transform.Position;
         var isOverSubject = camera.Subject is { } subject && ((subject - point) with { Y = 0 }).LengthSquared() < 1;
-        return _isCovered = !isOverSubject && (FadingCover.HidesName(camera.Transform.Position, point) || Application.Physics.Raycast(
+        return _isCovered = !isOverSubject && (FadingCover.WallBefore(camera.Transform.Position, point) != null || Application.Physics.Raycast(
             new Ray(camera.Transform.Position, way), way.Length() - Slack, Layers.MaskOf(Layers.Collision), out _));
     }
 
