@@ -27,7 +27,7 @@ internal static partial class TextCheck
     /// <summary>The client compares texts without their white space.</summary>
     private static string Stripped(string text) => WhiteSpace().Replace(text, "");
 
-    /// <summary>Whether a text is more than markup and placeholders.</summary>
+    /// <summary>Whether a text has letters besides its markup and placeholders.</summary>
     private static bool HasWords(string text) => Markup().Replace(text, "").Any(char.IsLetter);
 
     private static IEnumerable<string> PlacesOf(string text) => Place().Matches(text).Select(place => place.Value).Order();

@@ -43,7 +43,7 @@ public sealed class BagOnScreenTests : OnScreenTest
         return server.Get<Belongings>().Give(player, new Gift(BridgeHammer, 1));
     }
 
-    /// <summary>Finds the places to click in a stepped game with the same role, so that the windows may change.</summary>
+    /// <summary>Finds the places to click in a stepped game with the same role, so that the test survives changes to the windows.</summary>
     private static (Vector2 Bag, Vector2 Cell, Vector2 Button) FindPlaces()
     {
         using var game = WorldGame.Enter();

@@ -47,7 +47,7 @@ public sealed class VoiceTests
         Assert.Null(game.Find("ChatLine2"));
         game.StepUntil(() => game.Sees("There is a voice message"), "shows it over the speaker");
 
-        // One process holds one client at a time, so Eve carries the line to the next, which knows nothing of the file.
+        // There can be only one client in this process, so it starts anew without the recording, and Eve sends it the message.
         var path = Voice.GenFilePathByFileId(file);
         var recorded = File.ReadAllBytes(path);
         game.RestartClient();

@@ -3,7 +3,7 @@ using zr;
 
 /// <summary>Base of every unit in the world: it owns controllers, behaviours and a state machine, and drives them.</summary>
 /// <remarks>
-/// The registry calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent exists; the
+/// The actor manager calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent exists; the
 /// appearance calls <see cref="OnResLoaded"/> for the first model and <see cref="OnModelChanged"/> for each.
 /// A destroyed actor has no parts and never comes back.
 /// </remarks>
@@ -26,7 +26,7 @@ public partial class Actor : IControlDelegate
     /// <summary>Excludes the actor from all updates.</summary>
     public bool NoUpdate { get; set; }
 
-    /// <summary>Whether the registry has dropped the actor, whose destruction may still wait for a model to load.</summary>
+    /// <summary>Whether the actor manager has dropped the actor, whose destruction may still wait for a model to load.</summary>
     internal bool IsForgotten { get; set; }
 
     public virtual bool IsLocalPlayer => false;

@@ -28,7 +28,7 @@ public class FollowActorAoiCreateInfo
         public uint type_idx;
         public bool is_local;
 
-        /// <summary>Queues the follower at the registry; null if it may not or cannot be created.</summary>
+        /// <summary>Requests the follower from the actor manager; null if it may not or cannot be created.</summary>
         public virtual UnitID? CreateActor(Vector3 position, Quaternion rotation, Actor owner) => null;
     }
 

@@ -29,7 +29,7 @@ public abstract class FollowTypeUnitCtrlBase(EUnitType type) : FollowTypeUnitCtr
 
     public EUnitType EUnitType => type;
 
-    /// <summary>The followers that the registry has already created.</summary>
+    /// <summary>The followers that the actor manager has already created.</summary>
     internal IEnumerable<FollowActor> Followers =>
         _ids.Count == 0 ? [] : _ids.Select(id => ActorManager.Instance?.GetActor(id)).OfType<FollowActor>();
 

@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <remarks>Builds the records from which the registry creates actors.</remarks>
+/// <remarks>Builds the records from which the actor manager creates actors.</remarks>
 public static partial class ActorHelper
 {
     public static UnitCacheInfo CreateUnitCacheInfo(PkgPlayerBrief info, Vector3 pos)

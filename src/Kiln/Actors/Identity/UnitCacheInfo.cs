@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A request to create or destroy a unit, on its way to the actor registry.</summary>
+/// <summary>A request to create or destroy a unit, on its way to the actor manager.</summary>
 [ScriptVisible]
 public class UnitCacheInfo
 {

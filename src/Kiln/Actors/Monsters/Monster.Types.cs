@@ -16,7 +16,7 @@ public partial class Monster
     /// <summary>Who summoned a monster. BE_SUMMON_BY_PLAYER means the local player, and BE_SUMMON_BY_ROBOT any other one.</summary>
     public enum BeSummonType : byte { NULL, BE_SUMMON_BY_MONSTER, BE_SUMMON_BY_PLAYER, BE_SUMMON_BY_ROBOT }
 
-    /// <summary>The registry's information about a monster besides its record.</summary>
+    /// <summary>What the actor manager knows about a monster besides its record.</summary>
     [ScriptVisible]
     public class CreateParam
     {

@@ -87,7 +87,7 @@ public partial class NpcManager : Singleton<NpcManager>
         return null;
     }
 
-    /// <summary>Queues the actor at the registry; null if it already exists or cannot be created.</summary>
+    /// <summary>Requests the person from the actor manager; null if he already exists or cannot be created.</summary>
     /// <param name="parent">The player whom the person accompanies, and beside whom he appears.</param>
     public UnitID? CreateNPC(Tessel.NPC? node, Actor? parent)
     {

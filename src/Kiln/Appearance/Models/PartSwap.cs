@@ -8,7 +8,7 @@ namespace zr;
 /// <param name="Asset">The template that holds the new part.</param>
 internal sealed record PartSwap(SceneObject Model, Transform OldPart, SceneObject Asset, Transform NewPart)
 {
-    /// <summary>A copy of the bones that move the old part.</summary>
+    /// <summary>The bones that move the old part until the swap.</summary>
     public Transform?[]? OldBones { get; } = OldPart.GetComponent<SkinnedRenderer>()?.Bones.ToArray();
 
     /// <summary>Loads a part's template, which then stays loaded for as long as the model exists.</summary>

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Costs and attributes of the levels of everything that grows.</summary>
+/// <summary>What each level costs and gives, for every kind of thing that grows.</summary>
 public class DBGrowLv(string fileName, string tableName)
     : KeyedTableResource<(uint Type, uint Level), DBGrowLv.DBGrowLvItem>(fileName, tableName, "type", "lv")
 {

@@ -81,7 +81,7 @@ public partial class Machine
         _current = null;
     }
 
-    /// <summary>Offers the event to the chain as it was before. Then the chain below the first new state gets the event once more.</summary>
+    /// <summary>Offers the event to each state that was active before it. If one changed, those below the first new state get it, too.</summary>
     /// <returns>The state entered last, or null.</returns>
     private State? Walk(State? state, uint fsmEvent, object?[] param)
     {

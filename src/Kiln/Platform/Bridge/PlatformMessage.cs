@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Sends the platform's messages to the game's root object; scenes may have other objects of that name.</summary>
+/// <summary>Sends the platform's messages to the game's root object "Core", even if a scene has another object of that name.</summary>
 internal static class PlatformMessage
 {
     public static void Send(string text, string method = nameof(Heart.SystemMessage)) =>

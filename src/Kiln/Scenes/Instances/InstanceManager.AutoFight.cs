@@ -64,7 +64,7 @@ public partial class InstanceManager
 
     public void SetOnHook(bool isOnHook) => IsAutoFighting = IsOnHook = isOnHook;
 
-    /// <summary>Only stores the switch, without any event.</summary>
+    /// <summary>Sets the switch without any event, and starts to count experience anew.</summary>
     public void SetIsAutoFightingOutsideInstance(bool isAutoFighting) => (_isAutoFighting, _reportTime, _exp) = (isAutoFighting, 0, 0);
 
     /// <summary>The switch stays on, so auto-fight resumes once the player has been idle for a while.</summary>

@@ -15,7 +15,7 @@ public class ExitPKAreaAction : IAction
     protected override void Run() => PKModeManagerEx.Instance.IsInPKArea = false;
 }
 
-/// <summary>Marks that the player is in a safe area, where nobody fights.</summary>
+/// <summary>Marks that the player is in a safe area, where players cannot attack each other.</summary>
 public class EnterSafeAreaAction : IAction
 {
     protected override void Run() => PKModeManagerEx.Instance.IsInSafeArea = true;

@@ -6,7 +6,7 @@ using Kiln.Nrbf;
 
 namespace Tessel;
 
-/// <summary>Turns twins into the records of a binary level file.</summary>
+/// <summary>Turns the stored form of level data into the records of a binary level file.</summary>
 internal sealed class LevelRecordWriter(ISurrogateSelector surrogates)
 {
     private readonly Dictionary<object, NrbfRecord> _written = new(ReferenceEqualityComparer.Instance);

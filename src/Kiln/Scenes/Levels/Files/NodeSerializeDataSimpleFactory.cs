@@ -1,6 +1,6 @@
 using Tessel;
 
-/// <summary>The twin of a node, as the binary level files store it.</summary>
+/// <summary>A node's twin: the form in which binary level files store it.</summary>
 public interface IBaseNodedataInterface
 {
     /// <summary>Copies the values of a node of its kind.</summary>
@@ -9,7 +9,7 @@ public interface IBaseNodedataInterface
     BaseGenericNode CreateBaseGenericNode();
 }
 
-/// <summary>Creates the twin for a class of node.</summary>
+/// <summary>Creates the stored form for a class of node.</summary>
 public static class NodeSerializeDataSimpleFactory
 {
     public static IBaseNodedataInterface CreateSerializeData(string className) => className switch

@@ -4,7 +4,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>The common part of the twins of monsters and monster groups. On its own it stands for a plain node.</summary>
+/// <summary>What a binary level file stores of both monsters and monster groups. On its own, this stands for a plain node.</summary>
 public class MonsterBaseSerializeData : SerializeBaseNodeData
 {
     public BindPathInfo? Path;
@@ -14,13 +14,13 @@ public class MonsterBaseSerializeData : SerializeBaseNodeData
     public uint ExcelId;
 }
 
-/// <summary>The twin of a single monster.</summary>
+/// <summary>A single monster in a binary level file.</summary>
 public class MonsterSerializeData : MonsterBaseSerializeData
 {
     protected override BaseGenericNode NewNode() => new Monster();
 }
 
-/// <summary>The twin of a monster group. Files hold two members ExcelId for it; the inherited fields are written with their defaults.</summary>
+/// <summary>A monster group in a binary level file. It has two members ExcelId there; the inherited fields are written with their defaults.</summary>
 public class MonsterGroupSerializeData : MonsterBaseSerializeData
 {
     public new uint ExcelId;
@@ -35,7 +35,7 @@ public class MonsterGroupSerializeData : MonsterBaseSerializeData
     protected override BaseGenericNode NewNode() => new MonsterGroup();
 }
 
-/// <summary>The twin of a person.</summary>
+/// <summary>A person in a binary level file.</summary>
 public class NPCSerializeData : SerializeBaseNodeData
 {
     public Relationship Relationship;
@@ -49,7 +49,7 @@ public class NPCSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new NPC();
 }
 
-/// <summary>The twin of a named position.</summary>
+/// <summary>A named position in a binary level file.</summary>
 public class TagSerializeData : SerializeBaseNodeData
 {
     public string? Type = Tag.BornPos;
@@ -59,7 +59,7 @@ public class TagSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Tag();
 }
 
-/// <summary>The twin of a gatherable thing.</summary>
+/// <summary>A gatherable thing in a binary level file.</summary>
 public class CollectionSerializeData : SerializeBaseNodeData
 {
     public uint ExcelId;
@@ -68,7 +68,7 @@ public class CollectionSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Collection();
 }
 
-/// <summary>The twin of a trigger volume.</summary>
+/// <summary>A trigger volume in a binary level file.</summary>
 public class ColliderSerializeData : SerializeBaseNodeData
 {
     public uint TriggerNpcId;
@@ -82,7 +82,7 @@ public class ColliderSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Collider();
 }
 
-/// <summary>The twin of a door.</summary>
+/// <summary>A door in a binary level file.</summary>
 public class DoorSerializeData : SerializeBaseNodeData
 {
     [ExcelId(ExcelKeyList.Door)] public uint ExcelId;
@@ -93,7 +93,7 @@ public class DoorSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Door();
 }
 
-/// <summary>The twin of a usable model.</summary>
+/// <summary>A usable model in a binary level file.</summary>
 public class InteractionSerializeData : SerializeBaseNodeData
 {
     public bool SpawnDirectly = true;
@@ -105,7 +105,7 @@ public class InteractionSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Interaction();
 }
 
-/// <summary>The twin of a piece of scenery.</summary>
+/// <summary>A piece of scenery in a binary level file.</summary>
 public class OrdinaryObjectSerializeData : SerializeBaseNodeData
 {
     public bool InitHideNode;
@@ -117,7 +117,7 @@ public class OrdinaryObjectSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new OrdinaryObject();
 }
 
-/// <summary>The twin of a chain of points.</summary>
+/// <summary>A chain of points in a binary level file.</summary>
 public class BoxSerializeData : SerializeBaseNodeData
 {
     public float TriggerRaidus;
@@ -127,7 +127,7 @@ public class BoxSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Box();
 }
 
-/// <summary>The twin of a jump.</summary>
+/// <summary>A jump in a binary level file.</summary>
 public class FlyingPosSerializeData : SerializeBaseNodeData
 {
     public Vector3 Destination;
@@ -150,7 +150,7 @@ public class FlyingPosSerializeData : SerializeBaseNodeData
         new FlyingPos { Curve = new Curve(keys ?? []) { WrapAfter = postWrapMode, WrapBefore = preWrapMode } };
 }
 
-/// <summary>The twin of a falling stone.</summary>
+/// <summary>A falling stone in a binary level file.</summary>
 public class HugeStoneSerializeData : SerializeBaseNodeData
 {
     public float TriggerRaidus = 2;
@@ -160,7 +160,7 @@ public class HugeStoneSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new HugeStone();
 }
 
-/// <summary>The twin of a poisoned area.</summary>
+/// <summary>A poisoned area in a binary level file.</summary>
 public class PoisonSerializeData : SerializeBaseNodeData
 {
     public NodeTemplateInfo? TemplateInfo = new();
@@ -168,7 +168,7 @@ public class PoisonSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Poison();
 }
 
-/// <summary>The twin of a trap.</summary>
+/// <summary>A trap in a binary level file.</summary>
 public class TrapSerializeData : SerializeBaseNodeData
 {
     public Trap.ETrapType Type = Trap.ETrapType.Trap1;
@@ -177,7 +177,7 @@ public class TrapSerializeData : SerializeBaseNodeData
     protected override BaseGenericNode NewNode() => new Trap();
 }
 
-/// <summary>The twin of a trap's switch.</summary>
+/// <summary>A trap's switch in a binary level file.</summary>
 public class Trap1SwitchSerializeData : SerializeBaseNodeData
 {
     public uint TrapId;

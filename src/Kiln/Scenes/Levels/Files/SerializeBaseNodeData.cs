@@ -3,7 +3,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>The common part of all twins. A twin's fields are the members of its record, in the same order.</summary>
+/// <summary>A level's node in a binary level file. The fields are the members of its record, in the same order.</summary>
 public class SerializeBaseNodeData : IBaseNodedataInterface
 {
     public Vector3 Position;

@@ -3,7 +3,7 @@ namespace Tessel;
 /// <summary>The root of a binary level file.</summary>
 public class SerializeData
 {
-    /// <summary>The twins of one group, by node id.</summary>
+    /// <summary>The stored nodes of one group, by id.</summary>
     public class SerializeContainer
     {
         public Type? ItemRealType;

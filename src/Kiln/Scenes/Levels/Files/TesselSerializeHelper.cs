@@ -7,7 +7,7 @@ using Kiln.Nrbf;
 
 namespace Tessel;
 
-/// <summary>Reads and writes the binary form of a level file, which holds a twin of the level data.</summary>
+/// <summary>Reads and writes binary level files, and converts their nodes to those of the game.</summary>
 public static class TesselSerializeHelper
 {
     internal const string Library = "Kiln";
@@ -40,7 +40,7 @@ public static class TesselSerializeHelper
         }
     }
 
-    /// <summary>The nodes take over the twins' records and lists; missing twins are left out.</summary>
+    /// <summary>Makes the game's nodes from the stored ones, and shares their records and lists. Missing nodes are left out.</summary>
     public static bool ConverSerializeDataToData(SerializeData? source, Data? target)
     {
         if (source == null || target == null)
@@ -63,7 +63,7 @@ public static class TesselSerializeHelper
         return true;
     }
 
-    /// <summary>The twin lists the groups in reverse, like all level files.</summary>
+    /// <summary>Makes the stored form of level data. It lists the groups in reverse, like all level files.</summary>
     public static SerializeData? ConvertDataToSerializeData(Data? data)
     {
         if (data == null)
