@@ -22,7 +22,7 @@ internal abstract class Beast : Creature
     /// <summary>Dying. The beast must lie still after two seconds, when it begins to crumble.</summary>
     protected abstract Act Die { get; }
 
-    /// <summary>The beast's skills, each with its blow at the hit time in the skill table, and whatever else it can do.</summary>
+    /// <summary>The beast's skills, each with its blow at its "hit_time" in data_battle_fx, and whatever else it can do.</summary>
     protected abstract Act[] Others { get; }
 
     /// <summary>How the beast faces a foe.</summary>
