@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>Shortcuts that all combat classes share.</summary>
+/// <summary>Shortcuts for the combat classes.</summary>
 internal static class Fight
 {
     /// <summary>Positions are sent in hundredths of a unit.</summary>

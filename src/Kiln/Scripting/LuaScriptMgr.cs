@@ -2,7 +2,7 @@ using Hearth;
 using Kiln;
 using Kiln.Protocol;
 
-/// <summary>Owns the Lua state, loads its modules and makes all calls from game code to scripts.</summary>
+/// <summary>Owns the Lua state, loads its modules and calls their functions.</summary>
 public sealed class LuaScriptMgr
 {
     private const string GlobalModule = "System.Global";

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>The classes that scripts may use: those marked with <see cref="ScriptVisibleAttribute"/>, and the engine's listed here.</summary>
+/// <summary>The classes that scripts may use: those marked with <see cref="ScriptVisibleAttribute"/>, and those listed here.</summary>
 /// <remarks>Of the other public classes, scripts can only read the values.</remarks>
 internal static class ScriptTypes
 {

@@ -46,7 +46,7 @@ public partial class TaskDefine
         /// <summary>Key of the text that says what to do.</summary>
         public string? Description;
 
-        /// <summary>The whole groups of both texts, for goals that scripts handle.</summary>
+        /// <summary>The step's groups as they stand in the table, for goals that scripts handle.</summary>
         public List<string>? ServerParamStrings;
 
         public List<string>? ClientParamStrings;

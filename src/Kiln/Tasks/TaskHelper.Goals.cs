@@ -90,7 +90,7 @@ public static partial class TaskHelper
         _ => null,
     });
 
-    /// <summary>Opens windows for goals that scripts handle when the player stands before the goal's person; false for other goals.</summary>
+    /// <summary>Opens a window when the player asks for the way, for goals that scripts handle at a person; false for other goals.</summary>
     private static bool OpenWindowFromAfar(TaskStep step) => Run(step.Goal switch
     {
         GOAL_AFFILIED_ANY_BOSS => () => Router.GenericGoToSysWindow(SYS_OPEN_WORLD_BOSS),

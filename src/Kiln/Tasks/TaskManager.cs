@@ -140,7 +140,7 @@ public partial class TaskManager : Singleton<TaskManager>
         }
     }
 
-    /// <summary>Whether the next task of this chain should not run automatically.</summary>
+    /// <summary>Whether the next task of this task's chain should not run automatically.</summary>
     internal bool IsHeldBack(Task task) => task.Define.Type switch
     {
         GameConst.QUEST_SG => DoNotAutoRunBountyTaskNextTime,

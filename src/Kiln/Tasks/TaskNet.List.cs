@@ -78,7 +78,7 @@ public partial class TaskNet
             PlayCutScene(finished.Define.SubmitedTimelineId);
         }
 
-        // Every step that begins counts as newly accepted, which makes the people it needs appear.
+        // A step that begins also counts as newly accepted, which makes the people it needs appear.
         if (listed.Find(task => task is { IsInProgress: true, CurrentStepProgress.CurrentValue: 0 }) is { } accepted)
         {
             ClientEventMgr.FireWith(ClientEvent.TASK_NEW_ACCEPTED, accepted.Define.Id);

@@ -12,7 +12,7 @@ namespace zr;
 [ScriptVisible]
 public partial class TaskNet : Singleton<TaskNet>
 {
-    /// <summary>Whether the last list came while the player's data was still arriving, and so reported no change.</summary>
+    /// <summary>Whether the last list came while the player's data was still arriving, and so announced no task as new, accepted or done.</summary>
     public static bool IsFirstReceiveTaskInfo = true;
 
     public static bool IsFirstReceiveBountyTaskInfo = true;

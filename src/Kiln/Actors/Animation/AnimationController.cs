@@ -11,7 +11,7 @@ public partial class AnimationController : Behaviour
     /// <summary>Runs once, when the current clip ends, if it does not loop.</summary>
     public Action? mPlayEndAction;
 
-    /// <summary>Runs once, when the next clip begins.</summary>
+    /// <summary>Runs once, when a clip next begins or starts over.</summary>
     public Action? mPlayBeginAction;
 
     private Animator? _animator;
@@ -103,7 +103,7 @@ public partial class AnimationController : Behaviour
         _current = "";
     }
 
-    /// <summary>Drops both actions, which belong to the model's current user, not the next one.</summary>
+    /// <summary>Drops the actions for a clip's beginning and end, which belong to the model's current user.</summary>
     internal void DropActions() => mPlayBeginAction = mPlayEndAction = null;
 
     public void Rebind() => mAnimator?.Rebind();

@@ -28,7 +28,7 @@ public class ActorAttributeData
     public string Name = "";
     public uint Level;
 
-    /// <summary>The level before the last change.</summary>
+    /// <summary>The local player's level before its last change.</summary>
     public uint FormerLevel;
 
     public uint TeamId;

@@ -4,7 +4,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>An attribute, with the score and texts that the battle-power table gives for its value.</summary>
-/// <remarks>Values change all the time, and only tips show them, so each text is created on demand.</remarks>
+/// <remarks>Values change all the time, so each text is created only when it is read.</remarks>
 [ScriptVisible]
 public class DefaultActorAttribute : IActorAttribute
 {

@@ -59,7 +59,7 @@ public partial class Actor
 
     public bool IsPlayingAnimation => IsPlaying();
 
-    /// <summary>Current speed of any movement, in units per second; the walk clip keeps pace with it.</summary>
+    /// <summary>Current speed of a walk, dash or flying corpse, in units per second; the walk clip keeps pace with it.</summary>
     public float MoveSpeed
     {
         get => _moveSpeed;
@@ -241,7 +241,7 @@ public partial class Actor
         PlayNow(name, time);
     }
 
-    /// <summary>Replays a clip once the mount has loaded, unless another one has started by then, such as that of a climb or a cast.</summary>
+    /// <summary>Replays a clip once the mount has loaded, unless another clip has started by then, such as that of a climb or a cast.</summary>
     private IEnumerator ReplayAfterMount(string name)
     {
         while (IsLoadingRide)

@@ -9,7 +9,7 @@ public partial class Actor
 
     public bool DisableMoveState => _battleState is { IsMoveDisable: true };
 
-    /// <summary>Whether the actor can walk to a point. A battle state can prevent it until the actor has reacted to the state's end.</summary>
+    /// <summary>Whether battle states let the actor walk to a point. A state can prevent it until the actor has reacted to the state's end.</summary>
     internal bool CanFollowPath => _battleState is not { EndsWalks: true };
 
     public bool IsFreezeState => _battleState is { IsFreezeState: true };

@@ -55,7 +55,7 @@ public partial class Actor
 
     public bool CanMove() => ActorMachine is { CanWalk: true } && !DisableMoveState && _curSkill == null;
 
-    /// <summary>Ends whatever the actor is doing, and reports the end of a walk.</summary>
+    /// <summary>Ends what the actor is doing, if it can be ended, and reports the end of a walk.</summary>
     public virtual bool Stop()
     {
         if (IsWalking())

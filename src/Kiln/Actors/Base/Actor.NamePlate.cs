@@ -186,7 +186,7 @@ public partial class Actor
         return PKModeManagerEx.Instance.IsEnemyRelation(this, target, ref showTips);
     }
 
-    /// <summary>Creates a plate style with the values that are the same for all kinds of actors.</summary>
+    /// <summary>Creates a plate style with the usual values.</summary>
     protected UI3DText.StyleInfo NewNameStyle()
     {
         var style = new UI3DText.StyleInfo

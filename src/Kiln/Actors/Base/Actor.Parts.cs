@@ -24,7 +24,7 @@ public partial class Actor
     /// <summary>Whether the AI takes its behaviour tree from a template instead of a JSON file, as in escort instances.</summary>
     public bool IsUseVisualTreeAI;
 
-    /// <summary>At most one of each class, in the order in which they were added.</summary>
+    /// <summary>At most one of each class.</summary>
     private readonly List<IActorBehavior> _behaviors = [];
     private readonly List<IActorBehavior> _steppedBehaviors = [];
 

@@ -13,7 +13,7 @@ public partial class Actor
     /// <summary>The copy of a player on a mount; the whole client has only one at a time.</summary>
     public static ClientModel? RidePlayerActor { get; private set; }
 
-    /// <summary>Creates the copy, and seats it on this actor as soon as both have their models.</summary>
+    /// <summary>Creates a copy of a player, and seats it on this actor as soon as both have their models.</summary>
     public ClientModel? CreateRidePlayer(
         uint typeId, string idleAction, AvatarProperty? look, Action<Actor>? onSeated, List<DBAvatarPart.BODY_PART>? noShowParts)
     {

@@ -3,9 +3,9 @@ using zr;
 
 /// <summary>Base of every unit in the world: it owns controllers, behaviours and a state machine, and drives them.</summary>
 /// <remarks>
-/// The actor manager calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent exists; the
-/// appearance calls <see cref="OnResLoaded"/> for the first model and <see cref="OnModelChanged"/> for each.
-/// A destroyed actor has no parts and never comes back.
+/// The actor manager calls <see cref="OnCreate"/>, then <see cref="AfterCreate"/> once the model's parent exists. The
+/// appearance calls <see cref="OnModelChanged"/> for each model, and <see cref="OnResLoaded"/> for the first one and for
+/// those taken over from another actor. A destroyed actor has no parts and never comes back.
 /// </remarks>
 [ScriptVisible]
 public partial class Actor : IControlDelegate

@@ -9,7 +9,7 @@ public abstract class IActorBehavior(Actor? owner)
     protected Actor? mOwner = owner;
     protected bool mIsDestroy;
 
-    /// <summary>Whether the behaviour needs the two updates of each frame. Most do not, and a crowd has thousands of behaviours.</summary>
+    /// <summary>Whether the behaviour needs <see cref="Update"/> or <see cref="LateUpdate"/>. Most do not, and a crowd has thousands.</summary>
     internal virtual bool NeedsSteps => IsOverridden(Update) || IsOverridden(LateUpdate);
 
     public virtual void InitBehaviors()

@@ -27,7 +27,7 @@ public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 
     public void SetActorVisible(bool visible, VisiblePriority priority) => SetActorVisible(visible, false, false, priority);
 
-    /// <summary>Shows or hides the actor; showing has no effect while a higher priority hides it.</summary>
+    /// <summary>Shows or hides the actor, which stays hidden while a higher priority hides it.</summary>
     /// <remarks>Culling has a higher priority than skills and buffs, but doesn't show actors that these hide.</remarks>
     public void SetActorVisible(bool visible, bool ignore_effect, bool force_show_headinfo, VisiblePriority priority)
     {

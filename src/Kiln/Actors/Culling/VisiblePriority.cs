@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The reasons for hiding an actor. Showing it for one reason has no effect while a higher one hides it.</summary>
+/// <summary>The reasons for hiding an actor. An actor shown for one reason stays hidden while a higher one hides it.</summary>
 public enum VisiblePriority
 {
     NORMAL,

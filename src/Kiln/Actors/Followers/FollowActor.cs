@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Base of pets and mercenaries, which nobody can target, and which share their owner's speeds and cooldowns.</summary>
+/// <summary>Base of pets and mercenaries, which nobody can target. Their speeds follow their owner's, and they share his cooldowns.</summary>
 [ScriptVisible]
 public class FollowActor : Monster
 {

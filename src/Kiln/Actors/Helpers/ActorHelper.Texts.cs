@@ -6,7 +6,7 @@ namespace zr;
 /// <remarks>Colours names, and converts attributes to texts and dictionaries.</remarks>
 public static partial class ActorHelper
 {
-    /// <summary>Elites and bosses have the colour of goods with this quality.</summary>
+    /// <summary>Where the background is known, elites and bosses have the colour of goods with this quality.</summary>
     private const uint StrongQuality = 5;
 
     [GeneratedRegex(@"\{(\d+),(\d+)\}")]
@@ -83,7 +83,7 @@ public static partial class ActorHelper
         return IsMonster(row) ? $"{(IsStrong(row) ? strongColour() : commonColour)}{row.name}</color>" : row.name;
     }
 
-    /// <summary>The pairs {id,hundredths} in a cell; null if there is no such row.</summary>
+    /// <summary>The pairs {id,hundredths} in a cell; null if the table lacks the row.</summary>
     private static IEnumerable<KeyValuePair<uint, float>>? ReadPairs(string table, string keyColumn, string key, string column)
     {
         if (DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, table, keyColumn, key, column) is not [var cell, ..])

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>The server's data about a unit that comes into view, with a class for each kind of unit.</summary>
+/// <summary>The data about a player, monster, pet or mercenary that comes into view, with a class for each.</summary>
 [ScriptVisible]
 public class UnitEnterAOI
 {

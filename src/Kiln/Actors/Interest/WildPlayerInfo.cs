@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Another player in view. A brief is requested unless a recent one of the same version exists.</summary>
+/// <summary>Another player in view. His brief is requested when he comes into view, unless a recent one of the same version exists.</summary>
 [ScriptVisible]
 public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 {
@@ -96,7 +96,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
     public override bool RemoveUnitCacheData(UnitCacheInfo info) => IsOwnOrder(info, EUnitType.UNITTYPE_PLAYER);
 
-    /// <summary>Does nothing: a dead player stays in view.</summary>
+    /// <summary>Does nothing: a dead player's record stays until he leaves the view.</summary>
     public override void HandleDead()
     {
     }

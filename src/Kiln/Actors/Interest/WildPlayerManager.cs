@@ -2,7 +2,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Keeps a record of each unit in view, in step with the server's messages.</summary>
+/// <summary>Keeps the records of units in view, in step with the server's messages.</summary>
 public class WildPlayerManager
 {
     private readonly WildUnits<WildPlayerInfo, PkgPlayerBrief> _players = new();
@@ -122,7 +122,7 @@ public class WildPlayerManager
             PlayerBriefs.ApplyToLocal(player, brief);
     }
 
-    /// <summary>Does nothing: dead players stay until they leave the view.</summary>
+    /// <summary>Does nothing: a dead player's record stays until he leaves the view.</summary>
     public void CleanupDeadPlayers()
     {
     }

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The records of one kind of unit: those in view, and those that have left it but still have their brief.</summary>
+/// <summary>The records of one kind of unit: those in view, and those that have left it, which are kept for their briefs.</summary>
 internal sealed class WildUnits<TRecord, TBrief>
     where TRecord : WildAoiInfo<TBrief>, new()
     where TBrief : class

@@ -9,7 +9,7 @@ public partial class LocalPlayerManager
 {
     private const string FightRankWindow = "UIFightRankWindow";
 
-    /// <summary>Levels in messages count only up to this one, which is far above any real level: each search for a missing one takes time.</summary>
+    /// <summary>Gained experience is added up only to this level, far above any real one: each search for a missing level takes time.</summary>
     private const uint HighestLevel = 2000;
 
     /// <summary>Experience within the current level, and the amount that completes it.</summary>

@@ -2,7 +2,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>All kinds of money, and the tips that announce a gain.</summary>
+/// <summary>All kinds of money, and the tips about changes.</summary>
 public partial class LocalPlayerManager
 {
     public uint Coin, BindCoin, Diamond, BindDiamond, SoulCream, SoulHolyWater;
@@ -10,7 +10,7 @@ public partial class LocalPlayerManager
     /// <summary>Seconds for which the role may keep fighting while its player is away.</summary>
     public uint HangTime;
 
-    /// <summary>Scores that only scripts set and read.</summary>
+    /// <summary>Scores for scripts, which set and read them.</summary>
     public uint GuildMoney, BfireScore, RaceScore, ActivityScore;
 
     /// <summary>Amounts of the kinds of money that have no field of their own.</summary>

@@ -43,7 +43,7 @@ public partial class ActorMachine
 
     private bool _cornerIsAnnounced;
 
-    /// <summary>Whether the walk is over, and no other has begun since.</summary>
+    /// <summary>Whether a walk has arrived, and no other has begun since.</summary>
     private bool _hasArrived;
 
     public bool IsWalking { get; private set; }

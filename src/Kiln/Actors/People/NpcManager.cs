@@ -55,7 +55,7 @@ public partial class NpcManager : Singleton<NpcManager>
         return found != null;
     }
 
-    /// <summary>Creates all people. Scripts call it when a scene's level data has loaded.</summary>
+    /// <summary>Creates the people who belong in the scene now. Scripts call it when the level data has loaded.</summary>
     public void CreateAllNpcs()
     {
         Reset();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr;
 
-/// <remarks>The queue of unit records. Only a few become actors in each frame, so that a crowd's models load one after another.</remarks>
+/// <remarks>The queue of unit records. Usually only a few become actors in each frame, so that a crowd's models load one after another.</remarks>
 public partial class ActorManager
 {
     public delegate bool UnitCacheDataFilter(UnitCacheInfo info);

@@ -12,7 +12,7 @@ public partial class ActorManager : Behaviour
 
     public static ActorManager? Instance { get; private set; }
 
-    /// <summary>All actors; an actor exists while it is in here.</summary>
+    /// <summary>All actors, except those already being destroyed.</summary>
     public Dictionary<UnitID, Actor> ActorSet { get; } = [];
 
     public Dictionary<UnitID, Actor> PlayerSet { get; } = [];

@@ -13,10 +13,10 @@ public partial class AvatarCtrl
     {
         Common = 0,
 
-        /// <summary>The body with the same id.</summary>
+        /// <summary>The body with the effect's id.</summary>
         Equip = 1,
 
-        /// <summary>The weapon or light weapon with the same id.</summary>
+        /// <summary>The weapon or light weapon with the effect's id.</summary>
         LightEquip = 2,
     }
 

@@ -92,7 +92,7 @@ public partial class AvatarCtrl
             yield return ChangeExtras(look);
     }
 
-    /// <summary>Takes a pooled figure that already has these meshes, or else the vocation's default one.</summary>
+    /// <summary>Takes a pooled figure that already has the look's meshes, or else the vocation's default one.</summary>
     private IEnumerator TakeFigure(AvatarProperty look, DBAvatarDefault.Data defaults, TemplateResource result)
     {
         var pool = GetModelCachePoolType();

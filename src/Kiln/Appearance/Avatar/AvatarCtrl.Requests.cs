@@ -8,7 +8,7 @@ public partial class AvatarCtrl
 {
     private const string NoLookToChange = "ChangeEquipPart: 获取换装属性失败!!!";
 
-    /// <summary>Parts that this actor never shows.</summary>
+    /// <summary>Parts that the actor does not take from its equipment or fashion.</summary>
     public List<BODY_PART>? mNoShowParts;
 
     /// <summary>Requests a template as the model, replacing any pending look.</summary>

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A change of visibility that waits for the next frame.</summary>
+/// <summary>A change of visibility that is still to be carried out.</summary>
 public enum VisibleDirty
 {
     NONE = 0,

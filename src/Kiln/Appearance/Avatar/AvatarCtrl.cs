@@ -6,7 +6,7 @@ using KilnEngine;
 namespace zr;
 
 /// <summary>Controls an actor's appearance: its root object, the model below the root, and everything attached to the model.</summary>
-/// <remarks>Requests only mark changes; <see cref="Update"/> starts the load, and only while the model is shown.</remarks>
+/// <remarks>Requests only mark changes. Except for a mount, <see cref="Update"/> starts the load, and only while the model is shown.</remarks>
 [ScriptVisible]
 public partial class AvatarCtrl : BaseCtrl
 {
@@ -70,7 +70,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public AvatarProperty? GetAvatartProperty_onlySelf() => _currentLook ?? _savedLook;
 
-    /// <summary>The latest look: a pending one before the current one.</summary>
+    /// <summary>The latest look: a pending one before the current one, but on a mount the rider's current one.</summary>
     public AvatarProperty? GetLatestAvatartProperty()
     {
         if (LiveOwner is not null && RiderAvatar is { } rider)

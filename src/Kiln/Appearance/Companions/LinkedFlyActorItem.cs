@@ -9,7 +9,7 @@ public abstract class LinkedFlyActorItem(SceneObject? fly_object, Actor? follow_
 {
     private SceneObject? Root => mFollowTargetActor?.mAvatarCtrl?.GetModelParent();
 
-    /// <summary>In the world, the companion flies freely. Beside a client model, it gets the same parent as the model's root object.</summary>
+    /// <summary>Beside a UI model, the companion gets the same parent as the model's root object. Otherwise it flies freely.</summary>
     public override void ResetFlyObject()
     {
         if (!mFlyObject.IsAlive() || mFollowTargetActor is null)

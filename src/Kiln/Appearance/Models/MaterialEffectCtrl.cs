@@ -41,14 +41,14 @@ public class MaterialEffectCtrl : BaseCtrl
             other is null ? -1 : priority != other.priority ? priority.CompareTo(other.priority) : other.startTime.CompareTo(startTime);
     }
 
-    /// <summary>A renderer that takes part, with its material and colour when no effect is shown.</summary>
+    /// <summary>A renderer that takes part in the effects, with its material and colour when no effect is shown.</summary>
     private sealed record Surface(Renderer Renderer, Material Initial, Color InitialColor)
     {
         /// <summary>The renderer's own copy of the effect's material.</summary>
         public Material? Effect { get; set; }
     }
 
-    /// <summary>Only renderers whose object has this tag take part.</summary>
+    /// <summary>Only renderers whose object has this tag take part in the effects.</summary>
     internal const string Tag = "MatReplace";
 
     private const float DissolveDelay = 2;

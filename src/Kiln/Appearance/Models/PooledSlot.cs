@@ -27,7 +27,7 @@ internal sealed class PooledSlot
 
     /// <summary>Empties the slot and rents another object for it.</summary>
     /// <param name="arrived">Puts the object in its place.</param>
-    /// <param name="failed">Called if there is no such template.</param>
+    /// <param name="failed">Called if the object cannot be loaded.</param>
     public IEnumerator Fill(string path, ObjCachePoolType pool, Action<SceneObject> arrived, Action? failed = null)
     {
         Empty();

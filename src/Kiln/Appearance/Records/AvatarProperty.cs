@@ -3,7 +3,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>What a player-like actor looks like. Ids are rows of the avatar parts; 0 means none.</summary>
+/// <summary>What a player-like actor looks like. Ids are rows of the avatar parts, except for the suit effects; 0 means none.</summary>
 /// <remarks>Shared by reference, so clone it before a change. Only the operators compare values; containers compare identity.</remarks>
 [ScriptVisible]
 public class AvatarProperty

@@ -26,7 +26,7 @@ public partial class AttackCtrl : BaseCtrl
     /// <summary>Seconds after a cast during which a button continues with the next step of a combo.</summary>
     private readonly float _comboTime;
 
-    /// <summary>The only skill that may interrupt another before its rigidity is over.</summary>
+    /// <summary>The only queued skill that may interrupt the running one before its rigidity is over.</summary>
     private readonly uint _dodgeSkill;
 
     private float? _comboAge;

@@ -4,7 +4,7 @@ using static zr.BattleStatusType;
 
 namespace zr;
 
-/// <summary>The battle states that buffs give an actor, and what they forbid. A state lasts as long as any buff holds it.</summary>
+/// <summary>The battle states that buffs give an actor, and what they forbid. A state ends with the last buff that holds it, or by a reset.</summary>
 [ScriptVisible]
 public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
 {
@@ -43,7 +43,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
     internal bool EndsWalks =>
         _isFrozen || ((_states | _applied) & (BATTLE_STATUS_TYPE_SMoveDisable | BATTLE_STATUS_TYPE_CHAOS)) != 0;
 
-    /// <summary>True for monsters not summoned by a player, which do whatever the server says.</summary>
+    /// <summary>True for all monsters except those that the local player has summoned.</summary>
     public bool IsMonster => mOwner is Monster { BeSummonedType: not Monster.BeSummonType.BE_SUMMON_BY_PLAYER };
 
     /// <summary>Whether the actor has any of these states.</summary>

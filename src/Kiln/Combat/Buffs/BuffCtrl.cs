@@ -3,7 +3,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>The buffs of an actor, at most one for each id. The server adds them; they end when it says so or when their time is up.</summary>
+/// <summary>An actor's buffs, at most one for each id. The server adds them. They end when it says so or their time is up, some at death.</summary>
 /// <remarks>The server's notices and the buffs' effects are in separate files.</remarks>
 [ScriptVisible]
 public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)

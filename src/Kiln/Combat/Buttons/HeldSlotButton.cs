@@ -16,7 +16,7 @@ public abstract class HeldSlotButton : SlotButton
 
     protected DBSkillSev.SkillInfoSev? mSkillInfo;
 
-    /// <summary>Whether the skill charges. Such a skill is cast when the finger goes down, all others when it is lifted.</summary>
+    /// <summary>Whether the skill charges. Such a skill is cast when the finger goes down, others when it is lifted.</summary>
     protected bool mHasCastingReadyStage;
 
     private protected CooldownFace _cooldown = null!;
@@ -53,7 +53,7 @@ public abstract class HeldSlotButton : SlotButton
         OnPress(true);
     }
 
-    /// <summary>Casts the skill, unless the press was long enough to open the description.</summary>
+    /// <summary>Casts a skill that does not charge, unless the press was long enough to open the description.</summary>
     public void OnUp(SceneObject? go)
     {
         StopPressWait();

@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>The button of a skill that mates cast together. Scripts cast it; the button only starts the cooldown.</summary>
+/// <summary>The button of a skill that mates cast together. Scripts get its clicks and cast the skill; the button starts the cooldown.</summary>
 [ScriptVisible]
 public class MateButton : HeldSlotButton
 {

@@ -23,7 +23,7 @@ public partial class SkillEffectPlayer
             StartDetached(LoadSKillEffectWithNoActor(trigger));
     }
 
-    /// <summary>Plays all entries of the movement at once.</summary>
+    /// <summary>Plays the movement's entries at once, up to the first that is not allowed.</summary>
     public void PlayEffectWithNoActor(string aniName)
     {
         foreach (var entry in TriggerSettings ?? [])

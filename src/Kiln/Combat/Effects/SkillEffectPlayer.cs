@@ -19,7 +19,7 @@ public partial class SkillEffectPlayer : Behaviour
     private bool _isLocalPlayer;
     private bool _isRemotePlayer;
 
-    /// <summary>The last sound that started without an effect, or with the effect of a skill's row.</summary>
+    /// <summary>The last sound that started without an effect, or in <see cref="LoadSKillEffectWithNoActor"/>.</summary>
     private uint _soundId;
 
     /// <summary>Only stored; set by the tools that show effects.</summary>

@@ -9,7 +9,7 @@ namespace zr;
 [ScriptVisible]
 public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
 {
-    /// <summary>Players this many levels higher may not attack a peaceful one.</summary>
+    /// <summary>On most maps, players this many levels higher may not attack a peaceful one.</summary>
     public int mGamePKLvProtect;
 
     private readonly HashSet<uint> _unknownModes = [];

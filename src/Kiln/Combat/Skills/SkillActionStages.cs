@@ -39,7 +39,7 @@ public class SkillActionCastStage : SkillActionTimedStage
     }
 }
 
-/// <summary>The charge, which lasts while the local player holds the skill's button. Other casters do not hold theirs.</summary>
+/// <summary>The charge, which lasts while the local player holds the skill's button, up to a limit. For other casters it ends at once.</summary>
 public class SkillActionCastingReady : SkillActionTimedStage
 {
     private bool _isFinished;

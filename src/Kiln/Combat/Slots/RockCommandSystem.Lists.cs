@@ -138,10 +138,10 @@ public partial class RockCommandSystem
         SkillManager.Instance.SetOpeningSkill(DBCommandList.BtnToOPFlag(new_set_pos), row.Sub_id, false);
     }
 
-    /// <summary>The skill that replaces this one, or itself.</summary>
+    /// <summary>The skill's replacement; the skill itself if it has none.</summary>
     public uint GetReplaceSkillId(uint skillId) => _standIns.TryGetValue(skillId, out var standIn) ? standIn : skillId;
 
-    /// <summary>The first skill that this one replaces, or itself.</summary>
+    /// <summary>The first skill that the given one replaces; the given one if it replaces none.</summary>
     public uint GetReplaceSkillIdReverse(uint skillId)
     {
         foreach (var (original, standIn) in _standIns)
@@ -152,7 +152,7 @@ public partial class RockCommandSystem
         return skillId;
     }
 
-    /// <summary>The learned level that has replaced this one, or itself.</summary>
+    /// <summary>The learned level that has replaced the skill; the skill itself if none has.</summary>
     public uint GetLastestSkillId(uint all_skill_id) => _outgrown.GetValueOrDefault(all_skill_id, all_skill_id);
 
     public bool IsInReplaceIds(uint all_skill_id) => _outgrown.ContainsKey(all_skill_id);

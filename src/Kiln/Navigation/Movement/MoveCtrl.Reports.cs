@@ -4,7 +4,7 @@ using Net;
 
 namespace zr;
 
-/// <remarks>Reports walks to the server: the start, each turn, a repeat at intervals, and the stop.</remarks>
+/// <remarks>Reports walks to the server: the start, turns, a repeat at intervals, and the stop.</remarks>
 public partial class MoveCtrl
 {
     private const float ResendSeconds = 1.5f;

@@ -94,7 +94,7 @@ public partial class TargetPathManager
         return false;
     }
 
-    /// <summary>Only records the request, as a step for scripts to read; always false.</summary>
+    /// <summary>Walks nowhere: an entrance in another scene becomes a step for scripts to read. Always false.</summary>
     public bool GoToInstance(uint entranceMapId, uint instanceId, Task? task)
     {
         if (BeginRequest(endAutoFight: true) && entranceMapId != CurrentScene)

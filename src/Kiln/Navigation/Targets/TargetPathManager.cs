@@ -127,7 +127,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         NpcManager.Instance.NavigatingNpcId = 0;
     }
 
-    /// <summary>Has auto-fight resume if the exit prompt is declined, since this request is about to end it.</summary>
+    /// <summary>Has auto-fight resume if the exit prompt is declined, since the caller is about to end it.</summary>
     internal static void KeepAutoFightForExitPrompt()
     {
         var scene = SceneHelp.Instance;

@@ -28,10 +28,10 @@ public abstract class BehaviourQueueNode(JObject options, IBehaviourEmployee? em
     }
 }
 
-/// <summary>Runs its children until one fails.</summary>
+/// <summary>Runs its children until one does not succeed.</summary>
 public class BehaviourSequenceNode(JObject options, IBehaviourEmployee? employee) : BehaviourQueueNode(options, employee, Success);
 
-/// <summary>Runs its children until one succeeds.</summary>
+/// <summary>Runs its children until one does not fail.</summary>
 public class BehaviourSelectorNode(JObject options, IBehaviourEmployee? employee) : BehaviourQueueNode(options, employee, Failure);
 
 /// <summary>A node around a single child; without the child it fails.</summary>
