@@ -53,7 +53,7 @@ internal sealed class SampleServerProcess : IDisposable
 
     public void WaitUntilReady() => _ready.Wait();
 
-    /// <summary>Ends the server and waits for that, so that the next one can listen.</summary>
+    /// <summary>Ends the server and waits for that, so that the next server can listen.</summary>
     public void FreePorts()
     {
         _process.StandardInput.Close();

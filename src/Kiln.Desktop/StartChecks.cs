@@ -8,8 +8,8 @@ namespace Kiln.Desktop;
 /// <summary>Finds out before the start what would keep the game from working, and says in one line what to change.</summary>
 internal static class StartChecks
 {
-    /// <summary>Keeps other programs out of the player's folder until the result is disposed of.</summary>
-    /// <exception cref="IOException">The folder cannot be written, or another program uses it.</exception>
+    /// <summary>Keeps other runs of the game out of the player's folder until the result is disposed of.</summary>
+    /// <exception cref="IOException">The folder cannot be written, or another run uses it.</exception>
     public static IDisposable ClaimPlayerFolder(Folders folders)
     {
         var folder = Path.GetDirectoryName(folders.Persistent)!;
@@ -46,7 +46,7 @@ internal static class StartChecks
     }
 
     /// <exception cref="IOException">There is no packed world.</exception>
-    /// <exception cref="InvalidDataException">The settings do not open its tables.</exception>
+    /// <exception cref="InvalidDataException">The settings do not open the world's tables.</exception>
     public static void CheckWorld(Folders folders, string settingsFile)
     {
         var tables = Path.Join(folders.Packaged, ResNameMapping.Instance.GetTableFileName(true));

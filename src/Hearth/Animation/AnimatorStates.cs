@@ -15,7 +15,7 @@ public sealed record AnimatorState(string Name, AnimationClip Clip, string Speed
 /// <summary>The states shared by all animators of one kind of figure.</summary>
 public sealed class AnimatorStates : Asset
 {
-    /// <summary>How many neutral poses are kept for sharing: one for each model that uses these states.</summary>
+    /// <summary>Most neutral poses kept for sharing. Each model that uses these states needs one.</summary>
     private const int MostNeutralPoses = 8;
 
     private readonly Dictionary<int, AnimatorState> _byHash = [];

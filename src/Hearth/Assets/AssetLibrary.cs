@@ -76,7 +76,7 @@ public sealed partial class AssetLibrary
         return ResourceBundle("Scenes/" + name)?.Find(Bundle.MainMember, typeof(SceneFile)) is { } builtIn ? new BundledScene(builtIn) : null;
     }
 
-    /// <summary>The wanted members, followed by everything they refer to, each once.</summary>
+    /// <summary>The wanted members, then those of open bundles that they need, directly or not; each once.</summary>
     internal List<AssetSlot> WithReferences(IReadOnlyList<AssetSlot> wanted)
     {
         var all = new List<AssetSlot>(wanted);

@@ -10,7 +10,7 @@ internal sealed class BundledScene(AssetSlot slot) : SceneSource
 
     public override float Progress => _loading.Progress;
 
-    /// <remarks>The file is read again if another change to the same scene has used it up.</remarks>
+    /// <remarks>The file is read again if another load of this scene has used it up.</remarks>
     public override void Open() =>
         _file = slot.Load() as SceneFile ?? throw new InvalidDataException("its file cannot be read");
 

@@ -6,7 +6,7 @@ public interface IAudioInput : IDisposable
     /// <summary>Samples per second; enough for speech.</summary>
     const int SampleRate = 16_000;
 
-    /// <summary>Takes the mono samples recorded since the last call.</summary>
+    /// <summary>Takes the waiting mono samples, as many as fit.</summary>
     /// <returns>Number of samples; 0 if none are waiting.</returns>
     int Read(Span<short> samples);
 }

@@ -15,11 +15,11 @@ public sealed partial class Application
     /// <summary>Ends the program in the last step of this frame; the code after the call still runs.</summary>
     public static void Quit() => Current._quitRequested = true;
 
-    /// <summary>Notifies all components that the window gained or lost the focus.</summary>
+    /// <summary>Notifies all created components that the window gained or lost the focus.</summary>
     internal void TellFocus(bool focused) =>
         TellAll(static (component, value) => component.OnApplicationFocus(value), focused);
 
-    /// <summary>Notifies all components that the program was paused or resumed.</summary>
+    /// <summary>Notifies all created components that the program was paused or resumed.</summary>
     internal void TellPause(bool paused) =>
         TellAll(static (component, value) => component.OnApplicationPause(value), paused);
 

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Owns the clock, the scenes, the routines and the frame. All other engine state belongs to it.</summary>
+/// <summary>Owns the clock, the scenes, the routines, the frame and most other state of the engine.</summary>
 /// <remarks>Static members access the current application, so game code needs no reference to it.</remarks>
 public sealed partial class Application : IDisposable
 {

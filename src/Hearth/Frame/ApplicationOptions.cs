@@ -12,7 +12,7 @@ public sealed class ApplicationOptions
     /// <summary>The folder above "Hearth", with built-in resources and packaged content; null = the program's own.</summary>
     public string? ProgramFolder { get; init; }
 
-    /// <summary>The folder for preferences and downloads; null = one of the user's. Each test uses a fresh one.</summary>
+    /// <summary>The folder for preferences and downloads; null = one of the user's.</summary>
     public string? StorageFolder { get; init; }
 
     public int Width { get; init; } = 1280;

@@ -45,7 +45,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs all work posted so far; work posted meanwhile waits for the next frame.</summary>
+    /// <summary>Runs all work posted so far; work posted meanwhile waits for the next call.</summary>
     internal void RunPosted()
     {
         lock (_lock)

@@ -43,7 +43,7 @@ public sealed class Routine
 
     internal int StepsFrame { get; set; }
 
-    /// <summary>Whether the log already has a warning that this routine never waits.</summary>
+    /// <summary>Whether the log already has a warning that this routine took too many steps in one frame.</summary>
     internal bool WasReported { get; set; }
 
     public void Stop()

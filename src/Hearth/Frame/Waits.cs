@@ -1,10 +1,10 @@
 namespace Hearth;
 
-/// <summary>Base of the objects that a routine yields to wait for more than the next frame.</summary>
+/// <summary>Base of the objects that a routine yields to wait for something other than the next frame.</summary>
 /// <remarks>The engine's own waits hold no state, so routines may share and reuse them.</remarks>
 public abstract class Wait
 {
-    /// <summary>Resumes after this frame is drawn.</summary>
+    /// <summary>Resumes the next time that a frame has been drawn.</summary>
     public static readonly WaitForEndOfFrame EndOfFrame = new();
 
     /// <summary>Resumes after the next physics step.</summary>
@@ -17,7 +17,7 @@ public sealed class WaitForSeconds(float seconds) : Wait
     public float Seconds { get; } = seconds;
 }
 
-/// <summary>Resumes after this frame is drawn.</summary>
+/// <summary>Resumes the next time that a frame has been drawn.</summary>
 public sealed class WaitForEndOfFrame : Wait
 {
 }

@@ -123,7 +123,7 @@ public sealed partial class Camera : Component
         (Orthographic, OrthographicSize, FieldOfView, Aspect) = (other.Orthographic, other.OrthographicSize, other.FieldOfView, other.Aspect);
     }
 
-    /// <summary>Copies pose and settings, so that both draw the same picture. Effects and the replacement shader are not copied.</summary>
+    /// <summary>Copies the other camera's pose and settings, but not its effects and replacement shader.</summary>
     public void CopyFrom(Camera other)
     {
         CopyLensFrom(other);

@@ -34,7 +34,8 @@ public sealed class QualitySettings
         _ => 2.5f,
     };
 
-    /// <summary>Upper limit for the <see cref="Shader.DetailLimit"/> of all shaders.</summary>
+    /// <summary>Upper limit for the <see cref="Shader.DetailLimit"/> of all shaders. It does not count while
+    /// <see cref="LowestLevel"/> raises the level.</summary>
     public int ShaderDetailLimit { get; set; } = int.MaxValue;
 
     internal int EffectiveDetailLimit => LowestLevel > _level ? int.MaxValue : ShaderDetailLimit;

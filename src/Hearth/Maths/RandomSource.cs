@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>The only source of random numbers; seed it for repeatable runs.</summary>
+/// <summary>The engine's source of random numbers; seed it for repeatable runs.</summary>
 public sealed class RandomSource
 {
     private Random _random = new();

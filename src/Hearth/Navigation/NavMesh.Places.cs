@@ -17,7 +17,8 @@ public sealed partial class NavMesh
     /// <summary>For squares of one unit, the polygon found there last; several squares share an entry.</summary>
     private readonly int[] _knownUnder = CreateKnown();
 
-    /// <summary>Finds the point on the mesh nearest to a place, up to a horizontal distance; false if there is none.</summary>
+    /// <summary>Finds the point on the mesh nearest to a place; false if there is none within reach.</summary>
+    /// <param name="distance">Reach to the side. Up and down it is 4 units more.</param>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest) =>
         FindNearest(point, distance, distance + HeightTolerance, excludedAreas, out nearest) != None;
 

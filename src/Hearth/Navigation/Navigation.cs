@@ -48,7 +48,7 @@ public sealed class Navigation
         _paths = null;
     }
 
-    /// <summary>Finds the shortest path around all obstacles.</summary>
+    /// <summary>Finds the shortest path on the mesh.</summary>
     /// <param name="excludedAreas">Each set bit closes the area with that number.</param>
     /// <param name="corners">Receives start, bends and end, as far as the buffer goes.</param>
     public NavPathStatus FindPath(Vector3 from, Vector3 to, int excludedAreas, Span<Vector3> corners, out int count)
@@ -64,7 +64,8 @@ public sealed class Navigation
         return _mesh?.Raycast(from, to, excludedAreas, out hit) ?? false;
     }
 
-    /// <summary>Finds the point on the mesh nearest to a place, up to a horizontal distance; false, and zero, if there is none.</summary>
+    /// <summary>Finds the point on the mesh nearest to a place; false, and zero, if there is none within reach.</summary>
+    /// <param name="distance">Reach to the side. Up and down it is 4 units more.</param>
     public bool Sample(Vector3 point, float distance, int excludedAreas, out Vector3 nearest)
     {
         nearest = default;

@@ -27,7 +27,7 @@ public static class Layers
 
     public static string NameOf(int layer) => _names[layer & 31] ?? "";
 
-    /// <summary>The mask of one layer; an unknown layer, -1, gives bit 31, which is always empty.</summary>
+    /// <summary>The mask of one layer; an unknown layer, -1, gives bit 31, so games leave that one unused.</summary>
     public static int MaskOf(int layer) => 1 << (layer & 31);
 
     public static int MaskOf(params ReadOnlySpan<int> layers)

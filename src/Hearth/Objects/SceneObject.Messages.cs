@@ -17,7 +17,7 @@ public sealed partial class SceneObject
             Log.Error($"no object \"{objectName}\" for the message \"{method}\"");
     }
 
-    /// <summary>Calls the named method on every component that has it. It may take no argument or one.</summary>
+    /// <summary>Calls the named method on every created component that has it. It may take no argument or one.</summary>
     [ScriptHidden]
     public void SendMessage(string method, object? argument = null, bool receiverRequired = false)
     {

@@ -21,7 +21,7 @@ public sealed partial class PhysicsWorld
     /// <summary>Masks of the layers that have a tree, and of those with moved colliders.</summary>
     private int _usedLayers, _movedLayers;
 
-    /// <summary>Finds the nearest hit within a distance, on the layers of the mask. Colliders around the origin are not hit.</summary>
+    /// <summary>Finds the nearest hit within a distance, on the layers of the mask. Convex colliders around the origin are not hit.</summary>
     public bool Raycast(Ray ray, float distance, int layerMask, out RayHit hit)
     {
         if ((_movedLayers & layerMask) != 0)

@@ -15,7 +15,7 @@ public static class CodeWarmer
 
     /// <summary>Compiles the copiers of all components, and some seconds later the engine's code, without running it.</summary>
     /// <remarks>Leaves out the game's code, which is so large that the start would take longer.</remarks>
-    /// <param name="rehearse">Runs first, on the same thread.</param>
+    /// <param name="rehearse">Runs first, on the thread that compiles.</param>
     public static void Start(Assembly game, Action rehearse)
     {
         if (Environment.ProcessorCount > 1)

@@ -15,8 +15,8 @@ public sealed class Screen
     /// <summary>The window's size in pixels; a game may draw fewer, which are stretched.</summary>
     public (int Width, int Height) Native { get; private set; } = (1280, 720);
 
-    /// <summary>The preferred size of the drawn picture. In a larger window the picture keeps about as many pixels,
-    /// takes the window's shape, and is stretched.</summary>
+    /// <summary>The preferred size of the drawn picture. In a larger window, the smallest picture of the window's
+    /// shape that holds this size is drawn, and stretched.</summary>
     /// <remarks>Without a design size, or in a smaller window, every pixel is drawn.</remarks>
     public (int Width, int Height)? Design
     {

@@ -39,7 +39,7 @@ public sealed class TransferPatience : IDisposable
         (_start, _bytes) = (Stopwatch.GetTimestamp(), 0);
     }
 
-    /// <summary>Pauses the time limit until <see cref="NoteBytes"/> is called again.</summary>
+    /// <summary>Allows any silence until <see cref="NoteBytes"/> is called again.</summary>
     public void Rest() => _silence.CancelAfter(Timeout.InfiniteTimeSpan);
 
     public void Dispose() => _silence.Dispose();

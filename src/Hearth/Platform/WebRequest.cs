@@ -79,7 +79,7 @@ public sealed class WebRequest : Operation, IDisposable
         return new WebRequest(address, message, longestReply);
     }
 
-    /// <summary>The reply as a texture; null if it is no picture.</summary>
+    /// <summary>The reply as a texture; null after an error, or if it is no picture.</summary>
     public Texture? ToTexture()
     {
         if (Error is not null || Bytes.Length == 0)
@@ -89,7 +89,7 @@ public sealed class WebRequest : Operation, IDisposable
         return texture.Decode(Bytes) ? texture : null;
     }
 
-    /// <summary>Opens the reply as a bundle; null if it is none.</summary>
+    /// <summary>Opens the reply as a bundle; null after an error, or if it is none.</summary>
     public Bundle? OpenBundle() => Error is null ? Bundle.Open(Bytes) : null;
 
     public void Dispose() => _cancelled.Cancel();

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Hearth;
 
 /// <summary>A Lua function that C# calls through delegates.</summary>
-/// <remarks>Each function always gives the same delegate, so that scripts can unsubscribe it.</remarks>
+/// <remarks>A function gives the same delegate while that is in use, so that scripts can unsubscribe it.</remarks>
 internal sealed class LuaCallback(LuaFunction function)
 {
     private static readonly MethodInfo[] _methods = typeof(LuaCallback).GetMethods();

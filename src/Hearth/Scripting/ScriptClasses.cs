@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The classes that scripts may use: listed ones with all their members, readable ones only with their values.</summary>
+/// <summary>The classes that scripts may use: listed ones with their public members, readable ones only with their values.</summary>
 /// <remarks>Scripts see no members of any other class.</remarks>
 public sealed class ScriptClasses
 {

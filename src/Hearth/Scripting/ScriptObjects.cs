@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The C# objects that scripts hold. Each object has a single Lua value while any script holds it.</summary>
+/// <summary>The C# objects that scripts hold. Each object, unless it is a struct, has a single Lua value while any script holds it.</summary>
 /// <remarks>Objects that Lua has dropped are found after each of its collections. A finalizer for every value would
 /// make Lua keep the values, and so the objects, much longer.</remarks>
 internal sealed class ScriptObjects

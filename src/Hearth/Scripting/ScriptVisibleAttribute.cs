@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Lets scripts use a class by its full name, with all its public members.</summary>
+/// <summary>Lets scripts use a class by its full name, with its public members.</summary>
 /// <remarks>Scripts come over the network. Members that take a path, an address or a statement must check it, or be hidden.</remarks>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct | AttributeTargets.Enum | AttributeTargets.Interface, Inherited = false)]
 public sealed class ScriptVisibleAttribute : Attribute

@@ -9,7 +9,7 @@ public sealed class KilnSettings
 {
     public const string FileName = "settings.json";
 
-    /// <summary>The settings of this process. The program loads them first; each test passes its own.</summary>
+    /// <summary>The settings of this process. The program loads them first; tests set their own.</summary>
     public static KilnSettings Current { get; set; } = new();
 
     public WireSettings Wire { get; set; } = new();

@@ -25,11 +25,11 @@ public sealed class PlatformSettings
     /// <summary>Whether some servers may run ahead of the others, with newer resources.</summary>
     public bool StagedServers { get; set; }
 
-    /// <summary>Address where the client asks for new resources, without the query.
-    /// If it has no scheme, <see cref="Edition.PCRelease"/> uses https, and every other edition http.</summary>
+    /// <summary>Address where <see cref="Edition.Desktop"/> with an SDK asks for new resources, without the query.
+    /// Without a scheme, http is used.</summary>
     public string UpdateCheckAddress { get; set; } = "";
 
-    /// <summary>Address for orders. Without it every payment fails.</summary>
+    /// <summary>Address for orders of <see cref="Edition.Desktop"/>, whose payments fail without it.</summary>
     public string StoreAddress { get; set; } = "";
 
     /// <summary>Session id in the login message: 9 lower-case letters and digits, then 37 hex digits.</summary>

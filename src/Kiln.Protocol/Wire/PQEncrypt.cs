@@ -6,7 +6,7 @@ namespace Net;
 
 /// <summary>Scrambles what one end of a connection sends and unscrambles what it receives.</summary>
 /// <remarks>
-/// A chained XOR with an 8-byte key for each direction. Every region changes its key, so both ends must treat the
+/// A chained XOR with an 8-byte key for each direction. Each region of 4 or more bytes changes its key, so both ends must treat the
 /// same regions in the same order. It keeps nothing secret; the peers expect this form.
 /// </remarks>
 public class PQEncrypt

@@ -10,7 +10,7 @@ internal struct ClipMoment(float part)
 
     public int After { get; private set; }
 
-    /// <summary>How far the moment is on the way from the one step to the other, 0 to 1.</summary>
+    /// <summary>How far the moment is on the way from step <see cref="Before"/> to step <see cref="After"/>, 0 to 1.</summary>
     public float Between { get; private set; }
 
     /// <summary>Finds the place in a track of this many steps. Tracks with the same number share the result.</summary>

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Makes all bones below a root swing after the movements of their figure.</summary>
+/// <summary>Makes a chain of bones swing after the movements of its figure.</summary>
 public sealed partial class SpringBone : Component
 {
     [Stored] public Transform? Root { get; set; }
 
-    /// <summary>Simulation steps per second. Each frame takes at least one and at most four.</summary>
+    /// <summary>Simulation steps per second. A frame in which time passes takes one to four.</summary>
     [Stored] public float UpdateRate { get; set; } = 60;
 
     /// <summary>Only stored: springs always use game time.</summary>

@@ -29,7 +29,7 @@ public sealed class AssetLoading : Operation
         }, TaskScheduler.Default);
     }
 
-    /// <summary>The first loaded asset; null until loading is done, and if there is no such member.</summary>
+    /// <summary>The first loaded asset; null until loading is done, and if nothing could be loaded.</summary>
     public EngineObject? Asset => Assets.Count > 0 ? Assets[0] : null;
 
     public IReadOnlyList<EngineObject> Assets { get; private set; } = [];

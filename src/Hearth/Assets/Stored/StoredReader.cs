@@ -5,7 +5,7 @@ namespace Hearth;
 
 /// <summary>Fills the stored fields of components, records and data assets from JSON.</summary>
 /// <param name="assets">Finds other assets and takes reports.</param>
-/// <param name="nodes">Finds the objects of the same template; null for separate data assets.</param>
+/// <param name="nodes">Finds the objects of the template or scene that is read; null if there are none.</param>
 internal sealed class StoredReader(IAssetReferences assets, TemplateNodes? nodes)
 {
     /// <summary>Sets every field that the JSON names; unknown or wrong ones are reported and skipped.</summary>

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Draws with OpenGL or not at all; game code never notices the difference.</summary>
+/// <summary>Draws with OpenGL, or not at all.</summary>
 public interface IGraphicsDevice : IDisposable
 {
     GraphicsFacts Facts { get; }

@@ -41,7 +41,7 @@ public interface ICanvasDrawing
 
     int SortingOrder { get; }
 
-    /// <summary>The only camera that draws the canvas; null = every camera whose mask includes its layer.</summary>
+    /// <summary>The only camera that may draw the canvas; null = every camera whose mask includes its layer.</summary>
     Camera? OnlyCamera { get; }
 
     /// <summary>The object whose layer counts for culling masks.</summary>

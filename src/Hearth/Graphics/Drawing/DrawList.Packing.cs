@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers share a call.</summary>
+/// <summary>Turns the sorted items into calls; neighbours that differ only in pose and numbers may share a call.</summary>
 /// <remarks>The data is one buffer of four-float texels: three for each bone, and for each drawn object a record of its
 /// pose (3), one texel for bones, lights, the kind of picture and shadow, and the registers of its shader.</remarks>
 internal sealed partial class DrawList

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Builds shapes for each camera: ribbons and squares that turn towards it.</summary>
+/// <summary>Builds the shapes that are made anew for each camera: ribbons and squares.</summary>
 internal sealed partial class DrawList
 {
     private readonly List<MeshVertex> _shapeVertices = [];

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Hearth;
 
 /// <summary>The running renderers, each with the bounds and layer by which cameras select.</summary>
-/// <remarks>Both are measured once for all cameras and stored side by side, so that cameras never access unseen renderers.</remarks>
+/// <remarks>Bounds and layers are stored side by side, so that cameras need not access unseen renderers.</remarks>
 internal sealed class RendererList
 {
     private readonly List<Entry> _entries = [];

@@ -50,7 +50,7 @@ public sealed class Shader : Asset
 
     public bool HasProperty(int id) => _places.ContainsKey(id) || _textureSlots.ContainsKey(id) || _matrixRegisters.ContainsKey(id);
 
-    /// <summary>A copy that can be renamed and destroyed separately. Both share their passes, and so the device's programs.</summary>
+    /// <summary>A copy that can be renamed and destroyed separately. It shares the passes, and so the device's programs.</summary>
     internal Shader Twin() => new(Name, Queue, Passes, Parameters);
 
     internal Vector4 DefaultOf(int id)

@@ -41,14 +41,14 @@ public sealed class Mesh : Asset
     /// <summary>Grows with every <see cref="Apply"/>, so that the device updates its copy only then.</summary>
     internal int Version { get; private set; } = 1;
 
-    /// <summary>The device's copy. Both are destroyed together.</summary>
+    /// <summary>The device's copy, destroyed with the mesh.</summary>
     internal IDisposable? DeviceCopy { get; set; }
 
     internal bool HasLightUv => LightUv.Length > 0 && LightUv.Length == Positions.Length;
 
     internal int PartCount => Math.Max(1, Parts.Length);
 
-    /// <summary>Makes changes to the lists visible and updates the bounds, which renderers read only when they get the mesh.</summary>
+    /// <summary>Makes changes to the lists visible and updates the bounds. Renderers that have the mesh may keep the old bounds.</summary>
     public void Apply()
     {
         Version++;

@@ -1,4 +1,4 @@
-// Light on surfaces, for both stages: the cheapest level computes it only at the vertices.
+// Light on surfaces, for the vertex and the fragment stage: the cheapest level computes it only at the vertices.
 
 #ifdef SHADED
 #ifdef TONED

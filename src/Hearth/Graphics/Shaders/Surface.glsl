@@ -96,7 +96,7 @@ void main()
 #endif
 
 #ifdef HULL
-    // The outline has the same width on the screen at any distance, but is never thicker than the object itself.
+    // The outline has the same width on the screen at any distance, but at most 0.06 units in the world.
     vec4 tip = project(world + n * 0.01);
     vec2 outwards = (tip.xy / tip.w - gl_Position.xy / gl_Position.w) / PIXEL;
     float reach = max(length(outwards), 1e-6);

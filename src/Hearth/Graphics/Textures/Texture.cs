@@ -80,7 +80,7 @@ public class Texture : Asset
     /// <summary>The rows that the last <see cref="Apply"/> changed. A device copy that is one version behind needs only these.</summary>
     internal (int First, int Count) AppliedRows { get; private set; }
 
-    /// <summary>The device's copy. Both are destroyed together.</summary>
+    /// <summary>The device's copy, destroyed with the texture.</summary>
     internal IDisposable? DeviceCopy { get; set; }
 
     public Color32 GetPixel(int x, int y) =>

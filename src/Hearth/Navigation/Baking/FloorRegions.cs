@@ -1,8 +1,8 @@
 namespace Hearth;
 
 /// <summary>Divides the floors into regions that have no holes and never overlap themselves.</summary>
-/// <remarks>A region has one run of floors in each row of its tile. It continues with the next row's run if both are
-/// linked over their whole common width.</remarks>
+/// <remarks>A region has at most one run of floors in each row. It continues with a run of the next row if the two
+/// are linked over their whole common width.</remarks>
 internal sealed class FloorRegions
 {
     /// <param name="Below">The first region that the run touches in the previous row.</param>

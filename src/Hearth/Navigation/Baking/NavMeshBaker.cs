@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Builds a navigation mesh from the solid triangles of a map.</summary>
-/// <remarks>The map is examined in small cells: where there is room to stand, and where steps lead. Regions of such
+/// <remarks>The map is examined in small cells: where there is room to stand, and where steps lead. Regions of walkable
 /// cells get outlines, which become polygons with their corners on the ground.</remarks>
 public sealed class NavMeshBaker
 {

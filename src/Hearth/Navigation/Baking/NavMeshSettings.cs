@@ -20,7 +20,7 @@ public sealed record NavMeshSettings
     /// <summary>Greatest width of a region, so that the mesh has enough corners to follow hills.</summary>
     public float TileSize { get; init; } = 8;
 
-    /// <summary>Neighbouring polygons are joined if their corners stay this close to one plane.</summary>
+    /// <summary>Neighbouring polygons are joined only if their corners stay this close to one plane.</summary>
     public float HeightError { get; init; } = 0.25f;
 
     /// <summary>Smallest area of a separate piece; smaller ones are left out.</summary>

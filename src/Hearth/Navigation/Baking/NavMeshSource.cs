@@ -47,7 +47,7 @@ public sealed class NavMeshSource
     /// <summary>A tree of all added triangles, for rays.</summary>
     public TriangleTree ToTree() => new([.. Positions], [.. Triangles]);
 
-    /// <summary>Adds the active mesh and box colliders of a layer. The objects need not be in a scene.</summary>
+    /// <summary>Adds the active mesh and box colliders of a layer, except triggers. The objects need not be in a scene.</summary>
     public void Add(SceneObject top, int layer)
     {
         foreach (var collider in top.GetComponentsInChildren<Collider>())

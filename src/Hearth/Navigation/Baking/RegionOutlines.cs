@@ -94,7 +94,7 @@ internal sealed class RegionOutlines
         return lowest;
     }
 
-    /// <summary>A corner where the neighbour changes. If it never does, always the same corner of the region.</summary>
+    /// <summary>A corner where the neighbouring region changes. If it never does, always the same corner.</summary>
     private static CellCorner FindFork(Dictionary<CellCorner, Step> steps)
     {
         foreach (var step in steps.Values)
@@ -128,7 +128,7 @@ internal sealed class RegionOutlines
         outline.AddRange(kept[..^1]);
     }
 
-    /// <summary>Keeps the corner farthest from the straight line, then repeats this on both sides of it.</summary>
+    /// <summary>Keeps the corner farthest from the straight line, if it is too far off, then repeats this on both sides of it.</summary>
     private static void Simplify(List<CellCorner> line, int first, int last, List<CellCorner> kept)
     {
         var (farthest, error) = (-1, LargestError);

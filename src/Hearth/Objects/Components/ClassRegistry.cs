@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>The classes that data and scripts may create by name; no others can be.</summary>
+/// <summary>The classes of engine objects that data and scripts may name.</summary>
 /// <remarks>Classes are found by full name ("zr.ui.UIJoystick"), Hearth's own even without the namespace ("Image").</remarks>
 public static class ClassRegistry
 {

@@ -88,6 +88,6 @@ public abstract partial class Component : SceneMember
     /// <summary>For the engine's own components: called when a child is added, removed, reordered, or switched on or off.</summary>
     internal virtual void OnChildrenChanged() { }
 
-    /// <summary>For the engine's own components: called when this object or an ancestor has a new parent.</summary>
+    /// <summary>For the engine's own components: called when this object or an ancestor has a new parent, or gains or loses a canvas.</summary>
     internal virtual void OnAncestorsChanged() { }
 }

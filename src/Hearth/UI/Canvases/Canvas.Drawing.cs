@@ -33,7 +33,7 @@ public sealed partial class Canvas : ICanvasDrawing
         }
     }
 
-    /// <summary>Whether the pointer can hit anything on this canvas.</summary>
+    /// <summary>Whether any graphic on this canvas takes hits.</summary>
     internal bool HasTargets => UnplacedTree.Targets.Length > 0;
 
     Camera? ICanvasDrawing.OnlyCamera => Mode == CanvasMode.World ? null : EventCamera;
@@ -90,7 +90,7 @@ public sealed partial class Canvas : ICanvasDrawing
         MarkPoses();
     }
 
-    /// <summary>Shows or hides the canvas, and updates its mesh and those of the canvases below.</summary>
+    /// <summary>Shows or hides the canvas, and updates its mesh.</summary>
     internal void Refresh()
     {
         var shown = IsShown && Surface == this;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Fades everything below it together. At alpha 0, nothing below it can be hit.</summary>
+/// <summary>Fades its object and everything below together. At alpha 0, none of it can be hit.</summary>
 public sealed class CanvasGroup : Component
 {
     private float _alpha = 1;

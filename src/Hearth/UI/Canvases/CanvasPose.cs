@@ -38,7 +38,7 @@ internal struct CanvasPose
         _isLocalShift = transform.LocalScale == Vector3.One && transform.LocalRotation.IsIdentity;
     }
 
-    /// <summary>Follows the parent. An object that is only shifted is not read again.</summary>
+    /// <summary>Follows the parent. The object is read again only if it or its parent is rotated or scaled.</summary>
     public void SetBelow(in CanvasPose parent, Transform transform)
     {
         IsShift = parent.IsShift && _isLocalShift;

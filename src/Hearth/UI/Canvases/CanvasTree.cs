@@ -5,7 +5,7 @@ namespace Hearth;
 
 /// <summary>A flat list of all active objects that one canvas draws, in drawing order, parents before children.</summary>
 /// <remarks>It is rebuilt when the tree changes; moves only update the poses. As a crowd's name plates move in every frame,
-/// an update visits all nodes, but reads only the objects that have moved.</remarks>
+/// an update visits all nodes, but reads few objects that have not moved.</remarks>
 internal sealed class CanvasTree(Canvas canvas)
 {
     private readonly List<Node> _nodes = [];

@@ -48,7 +48,7 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
     /// <summary>Whether scroll bars are hidden while there is nothing to scroll.</summary>
     [Stored] public bool HidesBars { get; set; }
 
-    /// <summary>Raised with the normalised position when the content has moved for any reason; at most once per frame.</summary>
+    /// <summary>Raised with the normalised position when content or viewport has changed; at most once per frame.</summary>
     [Stored] public UiEvent<Vector2> Changed { get; private set; } = new();
 
     /// <summary>Scroll position: 0 = left or bottom, 1 = right or top, and beyond that while dragged past an end.

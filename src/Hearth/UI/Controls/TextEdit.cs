@@ -45,7 +45,7 @@ internal sealed class TextEdit
         Caret = Text.Length;
     }
 
-    /// <summary>Applies a key to text and caret; false for keys that do not edit.</summary>
+    /// <summary>Applies a key to text and caret; false for keys that affect neither.</summary>
     public bool Apply(KeyCode key, bool byWord, bool selecting)
     {
         switch (key)

@@ -23,7 +23,7 @@ public sealed class EventSystem : Behaviour
         set => Select(value, null);
     }
 
-    /// <summary>Adds all graphics below the pointer, in all canvases, topmost first.</summary>
+    /// <summary>Adds the graphics below the pointer that take hits, topmost first.</summary>
     public void Raycast(PointerEvent pointer, List<UiHit> hits) => UiRaycast.FindAll(pointer.Position, hits);
 
     internal void Select(SceneObject? target, PointerEvent? pointer)

@@ -41,7 +41,7 @@ public interface IPointerUpHandler
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>Called when a press both starts and ends on its object.</summary>
+/// <summary>Called when a press starts and ends on its object, without dragging another one.</summary>
 public interface IPointerClickHandler
 {
     void OnPointerClick(PointerEvent pointer);

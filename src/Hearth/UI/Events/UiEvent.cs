@@ -4,7 +4,7 @@ namespace Hearth;
 /// <remarks>Listeners added or removed during a call count from the next call. An exception in one does not stop the others.</remarks>
 public abstract class UiEventBase<TListener> where TListener : Delegate
 {
-    /// <summary>The template's listeners. Copies of the object have them too, with targets in the copy.</summary>
+    /// <summary>The template's listeners. Copies of the object have them too; targets inside it become those in the copy.</summary>
     [Stored] public List<StoredListener> Listeners { get; private set; } = [];
 
     private protected List<TListener> Added { get; } = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Finds the graphics below a screen point, in all canvases in their current state.</summary>
+/// <summary>Finds the graphics below a screen point that take hits, with the canvases in their current state.</summary>
 internal static class UiRaycast
 {
     /// <summary>Adds all hits, topmost first. Canvases without a camera cannot be hit.</summary>

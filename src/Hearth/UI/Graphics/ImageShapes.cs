@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Builds the meshes of images that need more than one quad.</summary>
+/// <summary>Builds the meshes of sliced, filled and round images.</summary>
 internal static class ImageShapes
 {
     private const int EllipseCorners = 48;

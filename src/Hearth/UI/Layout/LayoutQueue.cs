@@ -58,7 +58,7 @@ internal sealed class LayoutQueue
         }
     }
 
-    /// <summary>Lays out one object and all groups below it at once.</summary>
+    /// <summary>Lays out one object and the groups below it at once, down to the first object without a group.</summary>
     public void Rebuild(RectTransform root)
     {
         var was = _isWriting;

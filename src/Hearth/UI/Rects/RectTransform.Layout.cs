@@ -16,6 +16,6 @@ public sealed partial class RectTransform
     /// <summary>The parent, if it arranges its children.</summary>
     internal RectTransform? LayoutParent => Transform.Parent?.Rect is { Group: not null } parent ? parent : null;
 
-    /// <summary>Lays out this object and all groups below it at once.</summary>
+    /// <summary>Lays out this object and the groups below it at once, down to the first object without a group.</summary>
     public void RebuildLayout() => Application.UI.Layouts.Rebuild(this);
 }

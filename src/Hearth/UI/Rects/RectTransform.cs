@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Hearth;
 
 /// <summary>Places an object as a rectangle relative to its parent's.</summary>
-/// <remarks>A parent without a rectangle counts as one of size zero. The object's local position follows from these
-/// values, and setting that position sets <see cref="AnchoredPosition"/>.</remarks>
+/// <remarks>A parent without a rectangle counts as one of size zero. The object's local position follows from the
+/// rectangle, and setting that position sets <see cref="AnchoredPosition"/>.</remarks>
 public sealed partial class RectTransform : Component
 {
     private Vector2 _anchorMin = new(0.5f, 0.5f);
@@ -37,7 +37,7 @@ public sealed partial class RectTransform : Component
         set => Write(ref _pivot, value);
     }
 
-    /// <summary>Position of the pivot, relative to the same point between the anchors.</summary>
+    /// <summary>Position of the pivot, relative to the point at the same fractions between the anchors.</summary>
     [Stored]
     public Vector2 AnchoredPosition
     {

@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>The regular or bold version of a font. Finds the glyph of every character, even in system fonts.</summary>
 internal sealed class FontCut(FontFace face, bool bold)
 {
-    /// <summary>Most marks drawn on one letter. No script needs more, and a tower of marks would cover other texts.</summary>
+    /// <summary>Most marks drawn on one letter. Hardly any letter needs more, and a tower of marks would cover other texts.</summary>
     private const int MostMarks = 4;
 
     private readonly Dictionary<int, Glyph> _singles = [];

@@ -76,7 +76,7 @@ public sealed partial class TextGenerator
     }
 
     /// <param name="box">The quad's edges: left, bottom, right, top.</param>
-    /// <param name="uv">The same edges in the glyph picture.</param>
+    /// <param name="uv">The quad's edges in the glyph picture.</param>
     /// <param name="color">Colour of all corners.</param>
     private static void Fill(Span<UiVertex> quad, Vector4 box, Vector4 uv, Color32 color)
     {
