@@ -23,7 +23,7 @@ public partial class AudioManager
 
     public void KillMusic() => GetBackGroundAudio()?.KillMusic();
 
-    /// <summary>Fades from the scene's music to a piece of that name, which stays loaded from then on.</summary>
+    /// <summary>Fades from the scene's music to the named piece, which stays loaded from then on.</summary>
     public void TransferMusic(string? resName)
     {
         var id = _wantedMusic = GetNewSoundId();

@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public partial class AudioManager : Singleton<AudioManager>
 {
-    /// <summary>Effects must be louder than this to be played.</summary>
+    /// <summary>At this volume or below, effects count as inaudible.</summary>
     private const float LeastVolume = 0.01f;
     private const uint LastSoundId = 100000;
 
@@ -36,7 +36,7 @@ public partial class AudioManager : Singleton<AudioManager>
     private static bool EffectsAreAudible => Options.SFXVolume > LeastVolume && !Options.SFXMute;
     private bool HasListener => WUITools.GetActive(_listener);
 
-    /// <summary>All sounds of the interface share the source on the listener's object.</summary>
+    /// <summary>The source on the listener's object.</summary>
     private AudioSource InterfaceSource => _listener!.SceneObject.GetOrAddComponent<AudioSource>();
 
     /// <summary>The listener sits on the interface's camera, which may be replaced.</summary>

@@ -32,7 +32,7 @@ public partial class BackGroundAudio
         public float Step => _step != 0 ? _step : _step = Math.Abs(DestValue - OriValue) / Time * Application.Clock.Delta;
     }
 
-    /// <summary>Base of both tracks; it does nothing while there is no source.</summary>
+    /// <summary>Base of the two tracks of music. A track does nothing while it has no source.</summary>
     public abstract class Track : IBackGroundAudio
     {
         private TranVO? _fade;

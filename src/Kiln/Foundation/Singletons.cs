@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Knows all process-wide state, so that one call resets it; each new application begins with that call.</summary>
+/// <summary>Collects the resets of process-wide state. Each new application begins by running them all.</summary>
 public static class Singletons
 {
     private static readonly List<Action> _resets = [];

@@ -5,14 +5,14 @@ using Kiln.Protocol;
 namespace zr;
 
 /// <summary>Handles the chat's voice messages: it sends the player's, and plays those of others.</summary>
-/// <remarks>The chat's scripts carry the file ids from player to player. Files are kept until the program ends.</remarks>
+/// <remarks>The chat's scripts carry the file ids from player to player. Files are kept until the next start.</remarks>
 [ScriptVisible]
 public sealed partial class VoiceManager : Singleton<VoiceManager>, IDisposable
 {
     /// <summary>A service's kit expects this command, with the arguments 1 and 1, right after its start.</summary>
     private const uint StartCommand = 9004;
 
-    /// <summary>Seconds until a refused key is requested again; the wait doubles from the first to the longest.</summary>
+    /// <summary>Seconds until the key is requested again after a failure; the wait doubles from the first to the longest.</summary>
     private const float FirstKeyWait = 1, LongestKeyWait = 60;
 
     /// <summary>Only the scripts write it.</summary>

@@ -18,7 +18,7 @@ internal sealed record CommandRule(string Word, Action<CommandCall> Run)
     /// <summary>Whether the rule also applies to every word that begins with this one.</summary>
     public bool IsPrefix { get; init; }
 
-    /// <summary>With fewer parameters, the rule does nothing. Reading a further one that is missing throws.</summary>
+    /// <summary>With fewer parameters, the rule does nothing.</summary>
     public int Needs { get; init; }
 
     public CommandEnding Ending { get; init; }

@@ -10,7 +10,7 @@ public partial class DebugUI
     /// <summary>Heights above the lower edge of the layout.</summary>
     private const int CommandLineRise = 50, NewestLineRise = 79;
 
-    /// <summary>Maximum number of characters drawn per line; no screen is wide enough for more.</summary>
+    /// <summary>Maximum number of characters drawn per line.</summary>
     private const int LongestLine = 400;
 
     private readonly List<string> _history = [];

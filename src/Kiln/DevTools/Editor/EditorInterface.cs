@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Calls that only an editor can carry out; in the game they have no effect.</summary>
+/// <summary>Calls that only an editor can carry out.</summary>
 public static class EditorInterface
 {
     public static EngineObject? LoadAssetAtPath(string assetPath, Type type)

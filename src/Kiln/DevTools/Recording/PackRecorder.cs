@@ -7,7 +7,7 @@ using zr.protocol;
 
 namespace zr;
 
-/// <summary>Records the messages of both connections for developers: into a list, the debug window and a file.</summary>
+/// <summary>Records the messages of both connections for developers: into a list, the debug window and, if switched on, a file.</summary>
 /// <remarks>Messages that can carry a ticket, a token or a password are never recorded.</remarks>
 public partial class PackRecorder
 {
@@ -27,7 +27,7 @@ public partial class PackRecorder
     /// <summary>Types of the records sent, by message id; null before <see cref="InitAutoGenPack"/>.</summary>
     public Dictionary<ushort, Type>? Protocol2SendType { get; set; }
 
-    /// <summary>The last entries of both directions, oldest first.</summary>
+    /// <summary>The last messages sent and received, oldest first.</summary>
     public List<PackData> RecvedPackList { get; set; } = [];
 
     /// <summary>Messages so frequent that they would drown out the rest.</summary>
@@ -118,7 +118,7 @@ public partial class PackRecorder
             || HasSecret(MessageTable.ClientRecord(protocol)) || HasSecret(MessageTable.ServerRecord(protocol));
     }
 
-    /// <summary>Failures here are only logged; the message itself is handled as usual.</summary>
+    /// <summary>A message that cannot be decoded is left out. If the file cannot be written, it is given up.</summary>
     private void Record(ushort protocol, byte[] body, PackData.EPackType direction, Type? type)
     {
         if (type == null)

@@ -7,7 +7,7 @@ public class ModelTest : Behaviour
 {
     [Stored] public SceneObject? Player, Monster, WingObject;
 
-    /// <summary>These numbers include the originals.</summary>
+    /// <summary>How many figures the test shows, originals included.</summary>
     [Stored] public int PlayerNum = 30, MonsterNum = 20;
 
     /// <summary>The field in x and z: its centre, and the distance from there to its edges.</summary>

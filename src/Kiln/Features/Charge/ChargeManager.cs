@@ -4,7 +4,7 @@ using Net;
 namespace zr;
 
 /// <summary>What the player has bought for money, and the state of the box whose gold can be collected once a day.</summary>
-/// <remarks>Outlives resets, since the server sends everything again at each login.</remarks>
+/// <remarks>A reset keeps purchases and box, since the server sends them again at each login.</remarks>
 [ScriptVisible]
 public partial class ChargeManager : Singleton<ChargeManager>
 {

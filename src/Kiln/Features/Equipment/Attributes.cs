@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.Equip;
 
-/// <summary>Values by attribute. What is added or removed here is also added or removed in every ancestor.</summary>
+/// <summary>Values by attribute. <see cref="AddAttr"/> and <see cref="RemoveAttr"/> also change every ancestor.</summary>
 [ScriptVisible]
 public class Attributes : Dictionary<uint, uint>
 {

@@ -32,7 +32,7 @@ public static partial class EquipHelper
         return name.Length == 2 ? $"{name[0]}    {name[1]}" : name;
     }
 
-    /// <summary>Every range of attack, then every other attribute.</summary>
+    /// <summary>The ranges of attack, then the attributes that are no attack.</summary>
     public static List<string> GetEquipCustomBaseDes(ActorAttribute attr) =>
     [
         .. AttackRanges(attr, _attackPairs).Select(range => range.Low == range.High
@@ -41,7 +41,7 @@ public static partial class EquipHelper
         .. BesideAttack(attr).Select(other => $"{other.OrigName} +{other.ValuesFormat}"),
     ];
 
-    /// <summary>One range of attack, then a line for every other attribute.</summary>
+    /// <summary>One range of attack, then a line for each attribute that is no attack.</summary>
     /// <param name="color">An opening colour tag, or nothing.</param>
     public static string GetEquipBaseDes(ActorAttribute attr, string? color)
     {

@@ -60,7 +60,7 @@ public class MailNet : Singleton<MailNet>
         UpdateMarks();
     }
 
-    /// <summary>Unlike the other answers, this one does not update the red point.</summary>
+    /// <summary>Does not update the red point.</summary>
     private static void OnCollected(S2CGetMail answer)
     {
         Advance(answer.mail_id, MailInfo.Collected, ClientEvent.CE_MAIL_GET);

@@ -71,7 +71,7 @@ public partial class TeamManager
 
     public void MatchPlayer(bool isMatch) => NetClient.BaseClient.Send(new C2STeamSetMatch { auto_match = isMatch ? 1u : 0 });
 
-    /// <summary>Asks for a team now, and again every few seconds until there is one.</summary>
+    /// <summary>Starts or stops looking for a team: the server is asked now, and again every few seconds.</summary>
     public void MatchTeam(bool isMatch)
     {
         IsAutoMatchingTeam = isMatch;

@@ -46,7 +46,7 @@ public partial class TeamManager : Singleton<TeamManager>
     /// <summary>The target of the last search for a team.</summary>
     public uint MatchingTeamTargetId { get; set; }
 
-    /// <summary>Whether the player is looking for a team. He is told of every change.</summary>
+    /// <summary>Whether the player is looking for a team. Setting another value also tells him.</summary>
     public bool IsAutoMatchingTeam
     {
         get => _isAutoMatchingTeam;
@@ -60,7 +60,7 @@ public partial class TeamManager : Singleton<TeamManager>
         }
     }
 
-    /// <summary>Whether the team is looking for players. The player is told of every write, even without a change.</summary>
+    /// <summary>Whether the team is looking for players. Setting it also tells the player, even without a change.</summary>
     public bool IsAutoMatchingPlayer
     {
         get => _isAutoMatchingPlayer;

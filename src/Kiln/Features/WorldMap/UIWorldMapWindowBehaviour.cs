@@ -96,7 +96,7 @@ public partial class UIWorldMapWindowBehaviour : IUIBehaviour
             UpdateTeamMarks();
     }
 
-    /// <summary>Shows a mark for each member on another map of this server.</summary>
+    /// <summary>Marks the points of members who are on other maps of this server.</summary>
     private void UpdateTeamMarks()
     {
         var pools = UIResourceManager.Instance;

@@ -39,7 +39,7 @@ public class ZipClass
     public void UnZipFile(string full_filename, string password) =>
         UnZipFile(full_filename, "", Path.GetDirectoryName(Path.GetFullPath(full_filename))!, password);
 
-    /// <summary>Unpacks the entry of that name, or all if the name is empty.</summary>
+    /// <summary>Unpacks the entry <paramref name="unzipfile"/>, or all entries if that is empty.</summary>
     public void UnZipFile(string full_filename, string unzipfile, string destDir, string password)
     {
         if (!File.Exists(full_filename))

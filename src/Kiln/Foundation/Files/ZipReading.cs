@@ -13,7 +13,7 @@ internal static class ZipReading
 
     public static ZipFile Open(byte[] archive, string? password) => new(new MemoryStream(archive)) { Password = password };
 
-    /// <summary>Writes all entries, or the one of that name, below the folder.</summary>
+    /// <summary>Writes the entries, or only the named one, below the folder.</summary>
     public static void Unpack(this ZipFile archive, string folder, string? onlyName = null)
     {
         foreach (ZipEntry entry in archive)

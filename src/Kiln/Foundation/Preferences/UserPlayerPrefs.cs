@@ -59,7 +59,7 @@ public class UserPlayerPrefs
 
     public void SetString(string key, string? val) => Table[key] = val;
 
-    /// <summary>Only logs a failure, for instance because the disk is full: the values still hold until the program ends.</summary>
+    /// <summary>Only logs a failure, for instance because the disk is full: the values stay in memory.</summary>
     public void Save()
     {
         if (_path.Length == 0)

@@ -3,7 +3,7 @@ using Hearth;
 namespace zr;
 
 /// <summary>Hierarchical state machine: the active states form a chain from the top state down its children.</summary>
-/// <remarks>After the initial state only events change states.</remarks>
+/// <remarks>Events change the states. A state's child may also be chosen before the state is entered.</remarks>
 [ScriptVisible]
 public partial class Machine
 {

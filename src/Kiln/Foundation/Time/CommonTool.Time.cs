@@ -6,7 +6,7 @@ public static partial class CommonTool
 {
     public static void TryInitTimeFormat() => DurationTexts.Read();
 
-    /// <summary>Hours, minutes and seconds, without the leading ones that are 0.</summary>
+    /// <summary>Seconds; from one minute on also minutes, and from one hour on also hours.</summary>
     public static string SecondsToStr(int total_seconds)
     {
         var (h, m, s) = SplitSeconds(total_seconds);
@@ -16,7 +16,7 @@ public static partial class CommonTool
         return m > 0 ? Format(texts.Minutes, m, s) : Format(texts.Seconds, s);
     }
 
-    /// <summary>Each part that is not 0, with its unit.</summary>
+    /// <summary>Each part that is not 0, with its unit; 0 seconds if all are.</summary>
     public static string SecondsToStr_2(int total_seconds)
     {
         var (h, m, s) = SplitSeconds(total_seconds);

@@ -20,7 +20,7 @@ public class Timer
     private readonly bool _loop;
     private float _time;
 
-    /// <summary>Remaining time at the last periodic callback; 0 before the first one.</summary>
+    /// <summary>Remaining time at the last periodic callback, or at the start of a further round; 0 before the first callback.</summary>
     private float _lastCallback;
 
     public Timer(float time, bool loop)

@@ -40,7 +40,7 @@ public partial class UIMainMapSysOpenBehaviour
     /// <summary>Whether a system is being announced or flown in.</summary>
     public bool IsSysOpenPlaying { get; private set; }
 
-    /// <summary>Announces the first waiting system, unless something else is on the screen.</summary>
+    /// <summary>Announces the first waiting system if it and the screen are ready. A system without a ceremony opens at once.</summary>
     public void TryToStartToPlayWaitingBtn()
     {
         if (_run is not null || !Systems.IsWaiting() || TimelineManager.Instance.IsPlaying() || IsOnBattlefield)
@@ -73,7 +73,7 @@ public partial class UIMainMapSysOpenBehaviour
         TryToStartToPlayWaitingBtn();
     }
 
-    /// <summary>Flies in the buttons of all waiting systems.</summary>
+    /// <summary>Flies in the buttons of the waiting systems.</summary>
     public void OnClickSysOpenBtn() => _run ??= CoroutineManager.StartCoroutine(PlayOpenSysAnimRoutine());
 
     /// <summary>Flies in the buttons of the waiting systems one by one. If a cut-scene begins, the remaining systems keep waiting.</summary>

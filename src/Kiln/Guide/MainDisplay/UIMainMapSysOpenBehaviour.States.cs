@@ -115,7 +115,7 @@ public partial class UIMainMapSysOpenBehaviour
         _events.Add(OnFinishSwitchScene, ClientEvent.CE_FINISH_SWITCHSCENE);
     }
 
-    /// <summary>Whether the system is open and not yet replaced by a later one.</summary>
+    /// <summary>Whether the system is open, and neither waits for its activity nor is replaced by a later system.</summary>
     private static bool WantsButton(SysConfig system) =>
         system.IsOpened && !IsResting(system) && (system.SysIdClosePresent == 0 || !Systems.CheckSysHasOpened(system.SysIdClosePresent));
 

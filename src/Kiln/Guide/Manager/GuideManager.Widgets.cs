@@ -27,7 +27,7 @@ public partial class GuideManager
     public SceneObject? GetWidgetByPath(string? path) =>
         PartsOf(path) is [var window, var children, ..] ? UIManager.Instance.GetWindow(window)?.FindWidgetByPath(children) : null;
 
-    /// <summary>Whether a touch on the widget's middle would hit it, not counting the guide window.</summary>
+    /// <summary>Whether a touch on the widget's middle would hit it, not counting <see cref="IgnoreRaycastSceneObjects"/>.</summary>
     public bool IsWidgetVisible(SceneObject? widget)
     {
         if (!widget.IsAlive() || widget.Transform.Rect is not { } rect || UIMainCtrl.MainCam is not { } camera)

@@ -35,7 +35,7 @@ public class Step(uint guideId, uint stepId, bool isForcible) : IComparable
     public float Offset_X;
     public float Finger_Offset_X;
 
-    /// <summary>The player can do nothing else, and no other guide starts.</summary>
+    /// <summary>The player can do only what the step asks, or skip it if that is allowed. No other guide starts.</summary>
     public bool IsForcible = isForcible;
 
     /// <summary>For a free step: the next touch ends it, wherever it is.</summary>

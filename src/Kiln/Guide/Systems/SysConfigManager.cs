@@ -24,7 +24,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     /// <summary>Systems that were open until the server closed them.</summary>
     private readonly HashSet<SysConfig> _closed = [];
 
-    /// <summary>All systems that the server has opened, even if their activity is not running.</summary>
+    /// <summary>Systems that the server has opened, except those that wait for their ceremony. Their activities need not be running.</summary>
     private List<uint> _granted = [];
 
     private static ClientEventMgr Events => ClientEventMgr.Instance;
@@ -69,7 +69,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
         return false;
     }
 
-    /// <summary>Whether the server has opened the system, even if its activity is not running.</summary>
+    /// <summary>Like <see cref="CheckSysHasOpened"/>, but also true while the system's activity is not running.</summary>
     public bool CheckSysHasOpenIgnoreActivity(uint sysId) =>
         GetSysConfigById(sysId) is { } system && (_granted.Contains(sysId) || _waiting.Contains(system)) && MeetsOwnCondition(system);
 

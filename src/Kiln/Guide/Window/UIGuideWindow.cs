@@ -4,7 +4,7 @@ using Timer = Utils.Timer;
 
 namespace zr.ui.wui;
 
-/// <summary>Shows the playing step of a guide over the game. It is always open; closing only takes the step away.</summary>
+/// <summary>Shows the playing step of a guide over the game. Closing only takes the step away.</summary>
 /// <remarks>The input, the tips, and the guide's figure and voice have files of their own.</remarks>
 [ScriptVisible]
 public partial class UIGuideWindow : UIBaseWindow
@@ -31,7 +31,7 @@ public partial class UIGuideWindow : UIBaseWindow
     /// <summary>Follows the step's target; null for a step without one.</summary>
     public GuideSceneObject? CurrentGuideObject { get; private set; }
 
-    /// <summary>Catches every touch outside the target's copy.</summary>
+    /// <summary>Catches touches outside the target's copy.</summary>
     public SceneObject? EventMask { get; private set; }
 
     /// <summary>Parent of the target's copy.</summary>
@@ -51,7 +51,7 @@ public partial class UIGuideWindow : UIBaseWindow
         _events.Add(_ => _playingVoices.Clear(), ClientEvent.CE_START_SWITCHSCENE);
     }
 
-    /// <summary>A change of map destroys all windows; the guide manager opens this one again.</summary>
+    /// <summary>A change of map destroys the window; the guide manager opens it again.</summary>
     public override void UnInitUI()
     {
         Close();
@@ -60,7 +60,7 @@ public partial class UIGuideWindow : UIBaseWindow
         base.UnInitUI();
     }
 
-    /// <summary>Asks for a click on the target. A forcible step lets nothing else be clicked.</summary>
+    /// <summary>Asks for a click on the target. A forcible step lets nothing else be clicked but the skip button.</summary>
     public void GuideClick(Step? step, SceneObject? target)
     {
         if (step is null || !target.IsAlive())

@@ -87,7 +87,7 @@ public partial class CameraControl : Behaviour
         set => (_wantedFov, _wantedRotation) = (value, _baseRotation);
     }
 
-    /// <summary>The wanted rotation. A new value takes control from the free camera until the rig has reached it.</summary>
+    /// <summary>The wanted rotation. Setting it takes control from the free camera until the rig has reached it.</summary>
     public Quaternion Rotation
     {
         set

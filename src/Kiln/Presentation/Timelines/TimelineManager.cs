@@ -48,7 +48,7 @@ public partial class TimelineManager : Singleton<TimelineManager>
 
     public bool IsDirectorPlaying() => mPlayingTimeline?.Director is { IsPlaying: true };
 
-    /// <summary>True from the request until the last cut-scene has ended.</summary>
+    /// <summary>Whether a cut-scene is loading or playing; one that only waits in the queue does not count.</summary>
     public bool IsPlaying() => IsDirectorPlaying() || IsLoading();
 
     /// <param name="finishCallback">Called once, when the cut-scene ends or is refused; never if it is dropped before it starts.</param>

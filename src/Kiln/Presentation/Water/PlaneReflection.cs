@@ -6,7 +6,7 @@ public class PlaneReflection : Behaviour
 {
     private const int DepthBits = 16;
 
-    /// <summary>Prevents such floors from reflecting each other.</summary>
+    /// <summary>Prevents reflecting floors from reflecting each other.</summary>
     private static bool _isRendering;
 
     [Stored] public bool disablePixelLights = true;

@@ -154,7 +154,7 @@ public partial class CollectionObjectBehaviour : Behaviour
         Game.Instance.Off<S2CNwarBarDisappear>(OnDisappeared);
     }
 
-    /// <summary>Interrupts the gathering when this player is hit or dies.</summary>
+    /// <summary>Interrupts the gathering when this player dies or, if the thing's row says so, is hit.</summary>
     /// <remarks>Called as late as the gathering's start: a scene's things are usually built before its player.</remarks>
     private void Watch(Actor? player)
     {

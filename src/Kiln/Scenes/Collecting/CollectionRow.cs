@@ -7,7 +7,7 @@ internal sealed class CollectionRow(Dictionary<string, string> cells)
 {
     private const float UnitsPerHundredth = 0.01f;
 
-    /// <summary>From this graphics level on, the plainer model is used if there is one.</summary>
+    /// <summary>From this graphics level on, the template with the ending "_middle" is used if there is one.</summary>
     private const int PlainModelLevel = 2;
 
     public string Class { get; } = cells.GetValueOrDefault("class", "");

@@ -37,7 +37,7 @@ public partial class DropComponent : Behaviour
     private Transform? _root;
     private float _nextTry;
 
-    // Created once per drop, since their events are sent every frame.
+    // Created once per drop, since a boss's chip sends them every frame.
     private CEventObjectArgs? _pickArgs;
     private CEventBaseArgs? _recordArgs;
 
@@ -87,7 +87,7 @@ public partial class DropComponent : Behaviour
         InstanceDropManager.Instance.AddDrop(this);
     }
 
-    /// <summary>Requests the drop, or shows why not. The drop stays until the server has answered.</summary>
+    /// <summary>Requests the drop, or shows why not; a chip of another player shows nothing. The drop stays until the server has answered.</summary>
     public void Pick()
     {
         if (_record is null)
@@ -183,7 +183,7 @@ public partial class DropComponent : Behaviour
         _reachSquared = reach * reach;
     }
 
-    /// <summary>A named drop belongs to that player for good; any other belongs to its owners for a while, then to everyone.</summary>
+    /// <summary>A drop with a player's name belongs to him for good; any other belongs to its owners for a while, then to everyone.</summary>
     private void StartTimers(PkgDropGive record, string? owner)
     {
         StopTimers();

@@ -21,7 +21,7 @@ public class ColliderCondition : ICondition
     public override bool Check() => Application.Input.PointerWentDown;
 }
 
-/// <summary>Holds if the player has touched a volume in one of these ways since the check last held.</summary>
+/// <summary>Holds if the player has entered, left or stayed in a volume, as <see cref="EventType"/> says, since the check last held.</summary>
 /// <remarks>No volume of the game calls the three handlers: volumes activate start nodes themselves.</remarks>
 public class ColliderEventCondition : ICondition
 {

@@ -43,8 +43,8 @@ public class LoomManager : zr.Singleton<LoomManager>
     /// <inheritdoc cref="LoadNodeGroupByJson"/>
     public NodeGroup? LoadNodeGroup(string key) => LoadNodeGroupByJson($"{PathPrefix}{key}.json");
 
-    /// <summary>Reads a group and registers it under its own id, replacing any other. Null if there is no such file.</summary>
-    /// <exception cref="Newtonsoft.Json.JsonException">The file is damaged; the table stays as it was.</exception>
+    /// <summary>Reads a group and registers it under its own id, replacing any other. Null if the file is missing or holds no object.</summary>
+    /// <exception cref="Newtonsoft.Json.JsonException">The file is damaged; no group is replaced.</exception>
     public NodeGroup? LoadNodeGroupByJson(string path)
     {
         var name = Path.GetFileNameWithoutExtension(path);

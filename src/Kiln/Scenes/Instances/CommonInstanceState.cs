@@ -46,7 +46,7 @@ public abstract partial class CommonInstanceState : Machine.State
 
     public void ResumeInstance() => ReactInstanceEvent(GameEvent.GE_INSTANCE_RESUME);
 
-    /// <summary>Every entry loads again. The player's input stays off until the scripts switch it on.</summary>
+    /// <summary>Every entry loads again. The player's input is switched off; the scripts switch it on again.</summary>
     public override void Enter(params object?[] param)
     {
         if (_firstChild != null)

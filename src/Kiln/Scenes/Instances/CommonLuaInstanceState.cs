@@ -9,7 +9,7 @@ namespace zr;
 /// <summary>The instance state that scripts create: it has the standard behaviours, and forwards its steps to two Lua modules.</summary>
 /// <remarks>
 /// After the compiled part of a step, the function of that name runs in the shared module, then in that of the instance's kind.
-/// Only Destroy calls the modules first.
+/// Destroy calls the modules first, and a module's OnPlayerInfo replaces the compiled one.
 /// </remarks>
 [ScriptVisible]
 public class CommonLuaInstanceState : CommonInstanceState

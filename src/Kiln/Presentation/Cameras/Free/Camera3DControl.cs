@@ -128,7 +128,7 @@ public partial class Camera3DControl : Behaviour
         SetAnglesAndDistance(initAngle, initDis);
     }
 
-    /// <summary>Turns the camera automatically until the player takes over.</summary>
+    /// <summary>Turns the camera automatically until the player or a virtual camera takes over.</summary>
     /// <param name="newDistance">-1 keeps the distance.</param>
     /// <param name="lerpTime">Share of the remaining turn completed per frame.</param>
     public void SetAutoCtrlData(float rotate_x, float rotate_y, float newDistance, float lerpTime)

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Base of components that act when all particles below them have disappeared.</summary>
+/// <summary>Base of components that act when all particles on and below their object have disappeared.</summary>
 public abstract class ParticleEndWatcher : Behaviour
 {
     private ParticleSystem[] _systems = [];

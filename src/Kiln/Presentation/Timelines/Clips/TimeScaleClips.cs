@@ -53,7 +53,7 @@ public class SlowDownTimeScaleRightBtnBehaviour : TimeScaleBehaviour
     public override void OnStarted() => AskFor(Right, Timescale);
 }
 
-/// <summary>Restores normal speed and hides both buttons.</summary>
+/// <summary>Restores normal speed and hides the left and the right button.</summary>
 public class RecoveryTimeScaleAsset : ClipAsset
 {
     public override ClipBehaviour CreateBehaviour(SceneObject owner, IReferenceResolver references) => new RecoveryTimeScaleBehaviour();

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Tessel;
 
-// The kinds in this file are kept only for scripts; compiled code never uses them.
+// The kinds in this file are kept for scripts; compiled code only reads and writes them.
 
 /// <summary>A chain of points with a trigger at the last one.</summary>
 [ScriptVisible, TesselNode(typeof(Box))]
