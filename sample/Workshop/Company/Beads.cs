@@ -3,7 +3,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>Drops of every glaze that dance in a ring round somebody's feet.</summary>
+/// <summary>Drops of three glazes that dance in a ring round somebody's feet.</summary>
 internal sealed class Beads : Creature
 {
     private const int Count = 6;

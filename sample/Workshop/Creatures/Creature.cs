@@ -29,7 +29,7 @@ internal abstract partial class Creature : IRecipeBook
 
     protected abstract (float Height, float Radius) Size { get; }
 
-    /// <summary>All bones, parents first.</summary>
+    /// <summary>The bones without those of the legs, parents first.</summary>
     protected abstract Bone[] Bones { get; }
 
     protected virtual Leg[] Legs => [];

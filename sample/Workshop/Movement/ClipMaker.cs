@@ -9,7 +9,7 @@ internal static class ClipMaker
     private const float StepsPerSecond = 30;
     private const float BlinkTime = 0.09f;
 
-    /// <param name="poseAt">Poses of all bones by name. Every moment has the same bones.</param>
+    /// <param name="poseAt">Poses of the bones that the clip moves, by name. Every moment has the same bones.</param>
     public static AnimationClip Make(string name, float length, bool loop, Rig rig, Func<float, Dictionary<string, BonePose>> poseAt)
     {
         var steps = Math.Max(1, (int)MathF.Round(length * StepsPerSecond));

@@ -40,7 +40,7 @@ public sealed record Person(string Name, Rig Rig)
     public IReadOnlyList<Cue> Cues { get; init; } = [];
 
     /// <summary>Parts have the names by which the game finds and exchanges them.</summary>
-    /// <param name="only">The one part that is wanted, with the bones that move it; null for the whole person.</param>
+    /// <param name="only">The one part that is wanted; null for the whole person.</param>
     public Model ToModel(string? only = null)
     {
         var root = new ModelNode(Name);
@@ -91,7 +91,7 @@ public sealed record Person(string Name, Rig Rig)
             : new BoneWeights(waist, hips, 0, 0, new Vector4(bend, 1 - bend, 0, 0));
     }
 
-    /// <summary>Bends a skirt in the same way, except that the hem follows the legs.</summary>
+    /// <summary>Bends a skirt like a trunk, except that the hem follows the legs.</summary>
     public static BoneWeights Skirt(Rig rig, Vector3 place)
     {
         var hem = 0.8f * Math.Clamp((0.66f - place.Y) / 0.3f, 0, 1);

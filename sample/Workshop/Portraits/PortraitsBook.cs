@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Takes round pictures of the models themselves. The atlas "Heads" has everybody, "Portraits" the players with any hair.</summary>
+/// <summary>Takes round pictures of the models. The atlas "Heads" has figures of all kinds, "Portraits" the players with any hair.</summary>
 public sealed class PortraitsBook : IRecipeBook
 {
     private static readonly Color32 _sky = Tints.Lighter(Tints.Lake, 0.3f);

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Makes the music: slow patterns of five notes on bars and flutes, which go on for ever.</summary>
+/// <summary>Makes the music: patterns of five notes, which go on for ever.</summary>
 public sealed class MusicBook : IRecipeBook
 {
     /// <summary>Half steps from the lowest note. No two of them clash.</summary>

@@ -2,7 +2,7 @@ using static Workshop.Sources;
 
 namespace Workshop;
 
-/// <summary>Makes all sounds except the music. Nothing is loud or shrill.</summary>
+/// <summary>Makes all sounds except those of music and cut-scenes. Nothing is loud or shrill.</summary>
 public sealed class SoundBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>

@@ -4,7 +4,7 @@ using static Workshop.Pottery;
 namespace Workshop;
 
 /// <summary>What tasks ask the player to use, and what can be gathered.</summary>
-/// <remarks>All are small, since the scenery already shows the well, the kiln and the bridge.</remarks>
+/// <remarks>Most are small, since the scenery already shows the well, the kiln and the bridge.</remarks>
 internal static class UsableThings
 {
     private static readonly Color32 _wood = Mix(Palette.Terracotta, Palette.Cream, 0.45f);

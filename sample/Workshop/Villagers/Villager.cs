@@ -48,7 +48,7 @@ internal abstract class Villager(float shoulders, float spread)
         };
     }
 
-    /// <summary>An apron: cloth on the front of a trunk, down these radii and heights.</summary>
+    /// <summary>An apron: cloth on the front of a trunk, along these radii and heights.</summary>
     /// <param name="degrees">How far round the cloth reaches to each side.</param>
     protected static Shape Apron(float degrees, params ReadOnlySpan<(float Radius, float Height)> points)
     {

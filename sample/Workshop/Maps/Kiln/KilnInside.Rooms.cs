@@ -84,7 +84,7 @@ internal static partial class KilnInside
 
     private static int BricksAround(Room room) => (int)(MathF.Tau * room.Radius / BrickLength);
 
-    /// <summary>Rows of bricks in this direction; 0 where the stairs come in.</summary>
+    /// <summary>Rows of bricks in this direction; 0 at the stairs.</summary>
     private static float CoursesAt(Room room, float turn)
     {
         var place = room.At(turn, room.Radius - 0.1f) - room.Middle;

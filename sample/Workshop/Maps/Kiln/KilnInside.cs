@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Inside the Great Kiln: three round rooms, each a flight of stairs above the last, stand in a bed of dying coals.</summary>
-/// <remarks>The way leads along z. The rooms have no roofs, and their walls are low on the camera's side, so that nothing hides the player.</remarks>
+/// <remarks>The way leads along z. The rooms have no roofs, and their walls are low on the camera's side, so as not to hide the player.</remarks>
 internal static partial class KilnInside
 {
     public const float StairsWidth = 4.6f;
@@ -60,7 +60,7 @@ internal static partial class KilnInside
         return new Model { Root = root };
     }
 
-    /// <summary>Everything that is seen. The last room is a separate child, since its lit twin replaces it.</summary>
+    /// <summary>The model that is drawn. The last room is a separate child, since <see cref="LitFiringRoom"/> replaces it.</summary>
     public static Model View()
     {
         var root = new ModelNode("View");

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Builds what all maps have in common.</summary>
+/// <summary>Builds things that any map can use, such as boardwalks, courts and meadows.</summary>
 internal abstract partial class FieldMap
 {
     /// <summary>Boards on posts: a jetty or a bridge.</summary>

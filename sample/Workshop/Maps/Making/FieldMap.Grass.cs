@@ -22,7 +22,7 @@ internal abstract partial class FieldMap
         return new { GrassData = new { grassUnionList = groups.ToArray() } };
     }
 
-    /// <summary>How thick the grass grows, 0 to 1: in drifts on open land, and never where people walk, stand or fight.</summary>
+    /// <summary>How thick the grass grows, 0 to 1: in drifts on open land, and not on paths, bare ground or places kept clear.</summary>
     private float LushnessAt(Vector3 place)
     {
         var drift = Noise.Soft(0.62f + Noise.At(place.X / 7, place.Z / 7, 12) * 1.6f);

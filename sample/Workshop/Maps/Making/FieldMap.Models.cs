@@ -54,7 +54,7 @@ internal abstract partial class FieldMap
         return new Model { Root = root };
     }
 
-    /// <summary>Everything that is seen, with one child for each square of the map.</summary>
+    /// <summary>The land and what stands on it, with one child for each square of the map.</summary>
     public Model View()
     {
         var root = new ModelNode("View");

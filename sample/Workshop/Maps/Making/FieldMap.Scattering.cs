@@ -19,7 +19,7 @@ internal abstract partial class FieldMap
     protected static float Patches(Vector3 place, float size, int seed) => Noise.Soft(0.2f + Noise.At(place.X / size, place.Z / size, seed) * 3);
 
     /// <summary>Tries a number of places, and puts one of the models on each free one.</summary>
-    /// <param name="room">Distance that each model keeps from paths. It keeps at least 0.6 of that from everything else.</param>
+    /// <param name="room">Distance that each model keeps from paths. It keeps at least 0.6 of that from places kept clear.</param>
     /// <param name="likely">Chance of a place on the ground, 0 to 1.</param>
     protected void Scatter(Rect area, int tries, float room, float size, Func<Vector3, float> likely, params string[] models)
     {

@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Cuts a map's view into parts that the game loads while a camera looks their way.</summary>
-/// <remarks>The squares at the edge reach to the horizon and are always in view, so they stay in the scene.</remarks>
+/// <remarks>The squares at the edge reach to the horizon and are seen from everywhere, so they stay in the scene.</remarks>
 /// <param name="folder">Asset path of the map's models.</param>
 /// <param name="finish">Changes each part before it is packed.</param>
 internal sealed class MapParts(string folder, Func<Model> makeView, Action<ModelNode> finish)

@@ -55,7 +55,7 @@ internal sealed partial class PottersRest
     private void Statues()
     {
         Court(7.5f, 16, 3.2f, (ring, _) => ring == 2 ? Tints.Sand : Tints.Stone);
-        // The court's statue stops whoever comes near it, so no way elsewhere may lead through the court.
+        // A statue of the court stops whoever comes near it, so no way elsewhere may lead through the court.
         Fence((3.2f, 13.6f), (3.2f, 19.8f));
         Fence((3.2f, 19.8f), (11.6f, 19.8f));
         Fence((11.8f, 19.8f), (11.8f, 13.2f));

@@ -72,7 +72,7 @@ internal sealed partial class PottersRest
         Spot("MarosHouse", -16.5f, 3, 100);
     }
 
-    /// <summary>A house on level ground, with trodden earth before its door and a pot and bushes at its wall.</summary>
+    /// <summary>A house on level ground, with trodden earth before its door and pots and bushes at its wall.</summary>
     private void House(string model, float x, float z, float turn, float radius)
     {
         Found($"Village/{model}", x, z, turn, radius);

@@ -16,7 +16,7 @@ internal sealed partial class Shardlands
         Boardwalk(new Vector3(20.4f, Low - 0.25f, -28), new Vector3(26.4f, Low + 0.1f, -28), 2.8f, 1.25f);
         Path(2, (-2, -29), (6, -27), (14.4f, -28));
 
-        // Onlookers sit on old dishes, all round except at the way in.
+        // Old dishes as seats for onlookers, all round except at the way in.
         for (var turn = -60; turn <= 240; turn += 20)
         {
             var place = Wheel.At(turn, RingRadius + 1.3f);

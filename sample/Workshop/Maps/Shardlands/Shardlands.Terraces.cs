@@ -26,7 +26,7 @@ internal sealed partial class Shardlands
         _rims.Add(new Trail(0, [.. rim.Select(point => (point.X + middle.X, point.Y + middle.Y))]));
     }
 
-    /// <summary>A terrace that is only seen from far away.</summary>
+    /// <summary>A terrace that nobody can reach.</summary>
     private void Mesa(float x, float z, float radius, float top)
     {
         var rim = Chipped([.. Wheel.Round(7)[..^1].Select(way => way * radius * (0.7f + Chance.NextSingle() * 0.5f))], radius / 2);

@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>The Shardlands on a low red evening: broken plates, stacked into terraces, with a gorge and a bridge between them.</summary>
-/// <remarks>People walk on the terraces only. The river lies far below; ahead, along z, stands the broken tower.</remarks>
+/// <remarks>People walk on the terraces and the ways between them. The river lies far below; ahead, along z, stands the broken tower.</remarks>
 internal sealed partial class Shardlands : FieldMap
 {
     private const float Low = 10;

@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Slipmere at a misty noon: a ring of islets in a wide shallow lake, under the Old Ewer.</summary>
-/// <remarks>The camera never turns and stops at nothing, so all is laid out to be seen along z, and tall things stand on far shores.</remarks>
+/// <remarks>The camera never turns and stops at nothing, so all is laid out to be seen along z, and the tallest things stand on far shores.</remarks>
 internal sealed class Slipmere : FieldMap
 {
     private const float Boards = 0.5f;
@@ -12,7 +12,7 @@ internal sealed class Slipmere : FieldMap
     private static readonly (float X, float Z, float Radius, float Height)[] _islets =
     [
         (0, -40, 11, 0.9f), (-26, -15, 14, 0.6f), (-16, 17, 8, 0.7f), (27, -3, 17, 1.9f), (8, 33, 9, 1),
-        // Nobody can reach the other islets.
+        // Nobody can reach the islets from here on.
         (-4.5f, -1, 4, 0.8f), (-44, 22, 7, 1.2f), (42, 36, 8, 1.5f), (-20, 52, 7, 1.2f), (24, 72, 12, 2), (-62, -18, 9, 1.5f), (66, 4, 10, 2),
     ];
 

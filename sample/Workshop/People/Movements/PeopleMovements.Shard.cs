@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The Shard's blades: quick, from both sides, never twice in one place.</summary>
+/// <summary>The Shard's blades: quick, and from both sides.</summary>
 public static partial class PeopleMovements
 {
     public static IEnumerable<Movement> Shard =>

@@ -85,7 +85,7 @@ public static partial class PeopleMovements
     {
         get
         {
-            // Both play on the ground: the mount appears halfway through the first, and is gone before the second.
+            // People mount and dismount on the ground: the mount appears halfway through "rideup", and is gone before "ridedown".
             yield return Movement.Keys(
                 "rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
             yield return Movement.Keys(

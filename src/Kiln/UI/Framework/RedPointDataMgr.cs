@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Shows the red points that mark something new: a parent point is lit while any of its children is.</summary>
+/// <summary>Shows the red points that mark something new: a parent point is lit while any of its children is and its system is open.</summary>
 [ScriptVisible]
 public class RedPointDataMgr : Singleton<RedPointDataMgr>
 {

@@ -2,7 +2,7 @@ using static zr.GameConst;
 
 namespace zr;
 
-/// <summary>The routes to all systems. Code and scripts also call them directly.</summary>
+/// <summary>The built-in routes to the game's systems. Code and scripts also call them directly.</summary>
 public partial class RouterManager
 {
     private const string InstanceHall = "UIInstanceHallWindow";

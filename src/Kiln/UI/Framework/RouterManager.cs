@@ -91,7 +91,7 @@ public partial class RouterManager : Singleton<RouterManager>
         return true;
     }
 
-    /// <summary>Whether all systems are open and all are downloaded; the player learns what is missing.</summary>
+    /// <summary>Whether the given systems are all open and downloaded; the player learns what is missing.</summary>
     private bool IsReady(params ReadOnlySpan<uint> systems)
     {
         foreach (var system in systems)

@@ -3,7 +3,7 @@ using Hearth;
 /// <summary>Shortcuts to the parts of a template. All parts are optional, so a missing one is no error.</summary>
 internal static class TemplateParts
 {
-    /// <summary>A component of the first object with that name anywhere below the root.</summary>
+    /// <summary>A component of the first object with the given name anywhere below the root.</summary>
     public static T? FindPart<T>(this SceneMember? root, string name) where T : class =>
         SceneObjectHelper.FindChildInHierarchy(root?.Transform, name)?.GetComponent<T>();
 

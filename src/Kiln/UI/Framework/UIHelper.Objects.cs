@@ -13,7 +13,7 @@ public static partial class UIHelper
 
     public static SceneObject? FindChild(Transform? parent, string name) => FindChildInHierarchy(parent, name)?.SceneObject;
 
-    /// <summary>Finds all objects with that name, but does not search below them.</summary>
+    /// <summary>Finds all objects with the given name, but does not search below them.</summary>
     public static void FindAllChildrenInHierarchy_out(Transform? parent, string name, out List<Transform> list) =>
         Collect(parent, child => child.Name == name, list = []);
 

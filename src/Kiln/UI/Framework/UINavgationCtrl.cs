@@ -1,7 +1,7 @@
 namespace zr.ui.wui;
 
 /// <summary>Remembers the windows that made room for others, so that the player can return to them.</summary>
-/// <remarks>The window on display is the top entry, unless the player has returned to it: then it is no longer on the stack.</remarks>
+/// <remarks>The window on display is the top entry if its row supports going back. When the player returns to it, it leaves the stack.</remarks>
 public class UINavgationCtrl : Singleton<UINavgationCtrl>
 {
     public static readonly int StackMaxCount = 10;

@@ -39,7 +39,7 @@ public static class WUIMath
     /// <param name="pos">Position in pixels, from the lower left.</param>
     /// <param name="eventData">Receives the position.</param>
     /// <param name="exclude">Objects to ignore.</param>
-    /// <param name="excludeChildren">Whether to ignore everything below those objects, too.</param>
+    /// <param name="excludeChildren">Whether to ignore everything below the excluded objects, too.</param>
     public static SceneObject? GetRaycastObj(Vector3 pos, PointerEvent eventData, List<SceneObject>? exclude, bool excludeChildren = false)
     {
         var point = new Vector2(pos.X, pos.Y);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Turns sideways drags into degrees, for all previews of figures in windows.</summary>
+/// <summary>Turns sideways drags into degrees, for whatever players turn by dragging.</summary>
 internal struct DragTurn
 {
     private const float DegreesPerPixel = 0.6f;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <remarks>The model is revealed when its first clip begins, so that nobody sees it unanimated.</remarks>
+/// <remarks>The model is revealed when its first clip begins, or at once if it has none.</remarks>
 public abstract partial class UIModelHost
 {
     private const string NoAnimation = "None";

@@ -8,7 +8,7 @@ using zr.ui.wui;
 [ScriptVisible]
 public class UIModelWithSceneHelper : UIModelHost
 {
-    /// <summary>Screen proportions for which backdrops are made; on a screen narrower by more than the margin, the model shrinks.</summary>
+    /// <summary>Screen proportions for which backdrops are made; on a screen narrower by more than the margin, a model of scale 1 shrinks.</summary>
     private const float DesignedAspect = 1.7787f;
 
     private const float AspectMargin = 0.1f;

@@ -34,7 +34,7 @@ public partial class UIPreviewTexture
         _camera?.Enabled = false;
     }
 
-    /// <summary>Called when the window's canvas is shown or hidden. A hidden picture returns only with the next object.</summary>
+    /// <summary>Called when the window's canvas is shown or hidden. A hidden picture returns only when an object is set again.</summary>
     public void OnSetCanvasEnabled(bool enabled)
     {
         _camera?.Enabled = enabled && mRenderTexture is not null;

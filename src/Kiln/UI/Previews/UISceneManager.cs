@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 
 /// <summary>Knows the windows' backdrops by name, and draws one while its window is open.</summary>
-/// <remarks>There is no stack: the backdrop belongs to the window opened last, and when that closes none is drawn.</remarks>
+/// <remarks>There is no stack: when the last opened window with a backdrop closes, none is drawn.</remarks>
 [ScriptVisible]
 public partial class UISceneManager : zr.Singleton<UISceneManager>
 {
@@ -26,7 +26,7 @@ public partial class UISceneManager : zr.Singleton<UISceneManager>
     /// <summary>The name of the window's backdrop; null if the table lacks the window.</summary>
     public static string? IsFullSceneUI(string? wndName) => DBUIManager.Instance?.GetData(wndName)?.add_ui_scene;
 
-    /// <summary>Adds a backdrop; an existing one of that name is kept.</summary>
+    /// <summary>Adds a backdrop; an existing one of the same name is kept.</summary>
     public void AddScene(string name, SceneObject? scene)
     {
         if (!scene.IsAlive())

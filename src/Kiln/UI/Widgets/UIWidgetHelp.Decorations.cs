@@ -6,7 +6,7 @@ using zr.ui.wui;
 namespace zr.ui;
 
 /// <summary>Adds the widgets that tables assign to a window. The interface root keeps them, and removes them later.</summary>
-/// <remarks>Each method returns the new object, or null if there is nothing to place.</remarks>
+/// <remarks>Each method that creates a widget returns it, or null if there is nothing to place.</remarks>
 public partial class UIWidgetHelp
 {
     private static readonly Vector2 _middle = new(0.5f);

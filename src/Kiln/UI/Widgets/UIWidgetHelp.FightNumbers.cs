@@ -42,7 +42,7 @@ public partial class UIWidgetHelp
         Fly(effect, actor, displayTimeScale, attacker_world_pos);
     }
 
-    /// <summary>Shows any other effect: healing, a dodge, an immunity.</summary>
+    /// <summary>Shows an effect such as healing, a dodge or an immunity.</summary>
     public void ShowDamageEffect(
         FightEffectType type, long value, float displayTimeScale, Actor? actor, bool show_percent, string push_str)
     {

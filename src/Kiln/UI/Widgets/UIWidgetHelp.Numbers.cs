@@ -3,7 +3,7 @@ using System.Globalization;
 namespace zr.ui;
 
 /// <summary>Writes large numbers as short texts, in the units of the player's language.</summary>
-/// <remarks>Each of the four methods has its own limits and rules for decimals; callers rely on that.</remarks>
+/// <remarks>The four GetLargeNumberString methods differ in their limits and decimals; callers rely on that.</remarks>
 public partial class UIWidgetHelp
 {
     private const ulong Thousand = 1_000;
@@ -16,7 +16,7 @@ public partial class UIWidgetHelp
     public static string GetLargeNumberString(ulong number, uint decimalPlaces = 1) =>
         number < 10_000 ? Plain(number) : Short(number, 99_999_999, Pattern('#', decimalPlaces));
 
-    /// <summary>Shortens from 100,000 on; always with that many decimals.</summary>
+    /// <summary>Shortens from 100,000 on; keeps trailing zeros.</summary>
     public static string GetLargeNumberString2(ulong number, uint decimalPlaces = 1) =>
         number < 100_000 ? Plain(number) : Short(number, 99_999_998, Pattern('0', decimalPlaces));
 
@@ -43,8 +43,8 @@ public partial class UIWidgetHelp
         return str.Length >= length ? str[..length] : str.PadRight(length, '0');
     }
 
-    /// <summary>Whether numbers have units of ten thousand: in the languages that count so, and where the table lacks the other unit.</summary>
-    /// <param name="unless">The other unit's key.</param>
+    /// <summary>Whether numbers have units of ten thousand: in some languages, and without a text <paramref name="unless"/>.</summary>
+    /// <param name="unless">Key of the unit to use otherwise.</param>
     internal static bool CountsInTenThousands(string unless) =>
         Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN || !DBConstText.HasText(unless);
 

@@ -27,7 +27,7 @@ public sealed class WindowEntrance : Behaviour
         _canvas = _rect?.Canvas;
     }
 
-    /// <summary>Runs after everything that may have shown the window, and before it is drawn.</summary>
+    /// <summary>Runs after the updates, which usually show windows, and before the frame is drawn.</summary>
     protected override void OnLateUpdate()
     {
         var isShown = _canvas is { Enabled: true };

@@ -80,7 +80,7 @@ public partial class UICacheManager
         _freeRecords.Push(record);
     }
 
-    /// <summary>Destroys unused copies from time to time. Called each frame.</summary>
+    /// <summary>Destroys unused copies of the windows' templates from time to time. Called each frame.</summary>
     public void Update()
     {
         foreach (var record in _templates.Values)

@@ -39,7 +39,7 @@ public partial class UIManager
         ClientEventMgr.FireWith(ClientEvent.CLOSE_WIN, name);
     }
 
-    /// <summary>Handles Escape: the topmost window that uses the key closes, folds a list or answers a question.</summary>
+    /// <summary>Offers Escape to the open windows, from the topmost down, until one uses the key.</summary>
     /// <returns>False if no open window uses the key.</returns>
     public bool CloseTopWindow()
     {

@@ -12,10 +12,10 @@ public partial class UIManager
 
     public Dictionary<UIType, UILayerInfo> LayerInfos => _layers;
 
-    /// <summary>Null if there is no such layer.</summary>
+    /// <summary>Null if the type has no layer.</summary>
     public UILayerInfo? GetLayerInfo(UIType type) => _layers.GetValueOrDefault(type);
 
-    /// <summary>Brings a window without a fixed order to the top of its layer. An independent window becomes transparent behind others.</summary>
+    /// <summary>Brings a window without a fixed order to the top of its layer. Hides an independent one if another system window is shown.</summary>
     public void SetWindowDynOrder(UIBaseWindow baseWin)
     {
         if (IsFalseShowSysWnd(baseWin.mWndName))

@@ -5,7 +5,7 @@ namespace zr.ui.wui;
 /// <summary>Opens windows: creates them, waits for their templates and shows them.</summary>
 public partial class UIManager
 {
-    /// <summary>The only window that opens while the game reconnects.</summary>
+    /// <summary>The only window that can load while the game reconnects.</summary>
     internal const string ReconnectWindow = "UIAutoConnectWindow";
 
     private readonly HashSet<string> _loadingWindows = [];

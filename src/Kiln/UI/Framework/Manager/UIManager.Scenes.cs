@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>What happens to all windows when the game changes scenes.</summary>
+/// <summary>Handles many windows at once, as when the game changes scenes.</summary>
 public partial class UIManager
 {
     private const string GuideWindow = "UIGuideWindow";
@@ -16,7 +16,7 @@ public partial class UIManager
     private readonly List<ReopenInfo> _reopenWindows = [];
     private string _currentUI = "";
 
-    /// <summary>A window to reopen after the next scene change.</summary>
+    /// <summary>A window to reopen after the next scene change, if that leads into the open world.</summary>
     public record ReopenInfo(string Name, bool IsSystemWindow, bool IsMainmapSwitch, object? SubSystemInfo);
 
     private bool IsMercenaryPanelShown => GetWindow(GlobalConfig.MercenaryMainPanel) is not null;
@@ -55,7 +55,7 @@ public partial class UIManager
             _openingSysWin.Add(GlobalConfig.MercenaryMainPanel);
     }
 
-    /// <summary>Opens a window in place of all others except the main display and its parts.</summary>
+    /// <summary>Opens a window in place of all others except loading screens, the main display and its parts.</summary>
     public IEnumerator SwitchUI(string uiName, bool hideLoadingBk)
     {
         if (string.IsNullOrEmpty(uiName) || uiName == _currentUI)
@@ -76,7 +76,7 @@ public partial class UIManager
             CloseForGood(window, goesBack: false);
     });
 
-    /// <summary>Treats each window after a reconnect as its row says: closes it, leaves it alone, or shows a hidden system window again.</summary>
+    /// <summary>After a reconnect, closes windows or shows hidden system windows again, as their rows say; not those of guides and revival.</summary>
     /// <param name="record">Whether to note the windows that must reopen after the next scene change.</param>
     public void CloseAllWindowExcept(bool record) => ForEachWithoutWayBack(window =>
     {

@@ -23,7 +23,7 @@ public partial class UIManager : Singleton<UIManager>
     /// <summary>Set while the player returns to an earlier window.</summary>
     public static bool IsPopBackWin;
 
-    /// <summary>All windows that were created and not yet destroyed.</summary>
+    /// <summary>The windows that were created and not yet destroyed, except the loading window.</summary>
     private readonly OrderedDictionary<string, UIBaseWindow> _windows = [];
     private UICacheManager? _cache;
 
@@ -42,7 +42,7 @@ public partial class UIManager : Singleton<UIManager>
 
     public UICacheManager UICache => _cache ??= new UICacheManager(UICacheManager.RootName);
 
-    /// <summary>The modal window on display, if any.</summary>
+    /// <summary>The modal window on display, if it was loaded for this showing; otherwise null.</summary>
     public UIBaseWindow? ModalWindow { get; set; }
 
     public OrderedDictionary<string, UIBaseWindow> AllWindow => _windows;

@@ -7,7 +7,7 @@ using Timer = Utils.Timer;
 
 namespace zr;
 
-/// <summary>Short messages that float up and fade. They wait in a queue, and at most three are visible at once.</summary>
+/// <summary>Short messages that float up and fade. They wait in a queue; when a fourth appears, the oldest fades.</summary>
 [ScriptVisible]
 public partial class UINotice : Singleton<UINotice>
 {
@@ -40,7 +40,7 @@ public partial class UINotice : Singleton<UINotice>
     private bool _isLoading;
 
     /// <param name="str">The text; colour tags of the scripts are replaced.</param>
-    /// <param name="is_important_msg">Whether the message must never be dropped.</param>
+    /// <param name="is_important_msg">Whether the message is kept even if many wait.</param>
     public void ShowMessage(string? str, bool is_important_msg = false)
     {
         if (Colored(str) is { } text)

@@ -181,7 +181,7 @@ public partial class UINoticeWindow : UIBaseWindow
             label.Text = string.IsNullOrEmpty(value) ? usual : value;
     }
 
-    /// <summary>Puts both buttons on one line, and a single one in the middle.</summary>
+    /// <summary>Puts OK and Cancel on one line, and a single one of them in the middle.</summary>
     private static void PlaceButtons(Button ok, Button cancel, bool hasOk, bool hasCancel)
     {
         var line = ok.Transform.LocalPosition;

@@ -29,7 +29,7 @@ public partial class UILoadingWindow
         _overlayPicture = null;
     }
 
-    /// <summary>Hides the other picture. Kept for scripts, which may call it from a button of the overlay.</summary>
+    /// <summary>Hides the picture over the loading screen. Kept for scripts, which may call it from a button of the overlay.</summary>
     public void ClickClose(SceneObject go)
     {
         SceneObjectHelper.SetActive(_overlayPicture, false);

@@ -14,7 +14,7 @@ public partial class UIMainCtrl : Behaviour
 
     public static Camera? MainCam { get; private set; }
 
-    /// <summary>Draws effects over the interface, if the root has such a camera.</summary>
+    /// <summary>Draws effects over the interface; null if the root lacks it.</summary>
     public static Camera? PostCamera { get; private set; }
 
     public Transform? HudRoot { get; private set; }

@@ -11,7 +11,7 @@ public partial class UIBaseWindow
     /// <summary>Fixed sorting order; -1 for a window in its layer's stack.</summary>
     public int staticLayerIndex = -1;
 
-    /// <summary>Sorting order within the stack; -1 if none.</summary>
+    /// <summary>The latest sorting order within the stack; -1 before the first.</summary>
     public int dynamicLayerIndex = -1;
 
     /// <summary>The window's opacity, 0 or 1.</summary>

@@ -37,7 +37,7 @@ public partial class UIBaseWindow
             mUIObject.AddComponent<LuaClassBehaviour>().Init(module);
     }
 
-    /// <summary>The first object with that name anywhere in the window.</summary>
+    /// <summary>The first object with the given name anywhere in the window.</summary>
     public SceneObject? FindChild(string name) => FindChild(mUIObject, name);
 
     public SceneObject? FindChild(SceneObject? parent, string name) => UIHelper.FindChild(parent, name);

@@ -11,7 +11,7 @@ internal static class WindowClasses
 
     public static bool Has<T>(string name) => _byName.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T));
 
-    /// <summary>Null if no class of that kind has the name.</summary>
+    /// <summary>Null if no <typeparamref name="T"/> has the name.</summary>
     public static T? Make<T>(string name) where T : class =>
         Has<T>(name) ? (T)Activator.CreateInstance(_byName[name])! : null;
 }

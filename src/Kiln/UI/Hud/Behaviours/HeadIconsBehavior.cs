@@ -34,7 +34,7 @@ public class HeadIconsBehavior(Actor act) : HeadBehavior(act)
         }
     }
 
-    /// <summary>Adds a picture, or changes the style of the one with that name.</summary>
+    /// <summary>Adds a picture, or replaces the style of the one that has the name.</summary>
     public void SetIconComponent(string name, UI3DImage.StyleInfo styleInfo)
     {
         var icon = _icons[name] = new IconInfo(GetIconComponent(name), styleInfo);

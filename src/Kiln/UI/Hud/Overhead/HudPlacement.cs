@@ -14,7 +14,7 @@ internal static class HudPlacement
 
     public static Camera? WorldCamera => Game.Instance.MainCamera;
 
-    /// <summary>Moves the visual to that pixel; without effect while the interface has no camera.</summary>
+    /// <summary>Moves the visual to a pixel of the screen; without effect while the interface has no camera.</summary>
     public static void MoveToScreen(this Transform visual, Vector3 screen)
     {
         if (UIMainCtrl.MainCam is { } camera)

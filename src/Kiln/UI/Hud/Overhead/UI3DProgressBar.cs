@@ -3,7 +3,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The life bar above a selected beast or a guarded person; a second bar behind it slides after each blow.</summary>
+/// <summary>The life bar above a selected beast or a guarded person; a second bar behind it slides after each change.</summary>
 [ScriptVisible]
 public class UI3DProgressBar : HudFollower
 {

@@ -43,7 +43,7 @@ public class UI3DTargetGuide : HudFollower
         var way = (camera.WorldToScreen(sourcePosition + Vector3.Normalize(ownerPosition - sourcePosition)) - centre).AsVector2();
         var onEllipse = way / (way / _reach).Length();
 
-        // If both stand on the same spot, there is no direction.
+        // There is no direction if the player stands on the target's spot.
         if (!float.IsFinite(onEllipse.X + onEllipse.Y))
         {
             Trans.LocalPosition = HudPlacement.Parked;

@@ -4,7 +4,7 @@ using zr;
 using zr.ui.wui;
 
 /// <summary>The name plate: texts and marks that float above an actor or a thing.</summary>
-/// <remarks>Before the window exists, the plate keeps its name, offsets, scale and frames; anything else set that early is lost.</remarks>
+/// <remarks>Before the window exists, the plate keeps its name, head, offsets, scale and frames; anything else set that early is lost.</remarks>
 [ScriptVisible]
 public partial class UI3DText : HudFollower
 {

@@ -41,7 +41,7 @@ public class UIQuickJump : Behaviour
         CheckShowQuickJump(null);
     }
 
-    /// <summary>Shows the button if the other system is open and today is one of the button's days.</summary>
+    /// <summary>Shows the button if the system that it leads to is open and today is one of the button's days.</summary>
     public void CheckShowQuickJump(CEventBaseArgs? args)
     {
         var day = Game.Instance.GetOpenDay();

@@ -46,7 +46,7 @@ public partial class UIItemNewSlot
     [Stored] public SpriteArray? mRareIconArray;
     [Stored] public Label? mNewSign;
 
-    /// <summary>Can be set only in the template.</summary>
+    /// <summary>Not found by name: the template must set it.</summary>
     [Stored] public SceneObject? mExpiredObj;
 
     // Not stored: a copy would get the buttons without their listeners.

@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <remarks>Shows everything that the item's table contains.</remarks>
+/// <remarks>Shows what the item's table contains.</remarks>
 public partial class UIItemNewSlot
 {
     private const uint SoulEquipType = 39, FashionMainType = 1, FashionSubType = 7;

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-/// <summary>Object names for numbers, each created only once, so that scrolling allocates none.</summary>
+/// <summary>Object names for numbers. Those from 0 on are created only once, so that scrolling allocates none.</summary>
 internal static class CellNames
 {
     private static readonly List<string> _names = [];

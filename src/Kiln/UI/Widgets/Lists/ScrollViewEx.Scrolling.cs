@@ -16,7 +16,7 @@ public partial class ScrollViewEx
     private Vector3 _contentStart;
     private float _lastDistance;
 
-    /// <summary>Null before the first slide.</summary>
+    /// <summary>Null until the enabled list first slides.</summary>
     private bool? _isIn;
 
     /// <summary>Scrolls an entry to the beginning of the view, as far as the list allows.</summary>
@@ -122,7 +122,7 @@ public partial class ScrollViewEx
 
     /// <param name="comesIn">Whether the list is visible afterwards.</param>
     /// <param name="from">Start position, in lengths of the content.</param>
-    /// <param name="to">End position, in the same unit.</param>
+    /// <param name="to">End position, in lengths of the content.</param>
     private void Slide(bool comesIn, float from, float to)
     {
         if (_isIn == comesIn || _content is null || _view is null)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Shows any number of entries with only as many objects as are visible; a callback fills them.</summary>
+/// <summary>Shows any number of entries with a few reused objects; a callback fills them.</summary>
 /// <remarks>
 /// Its object needs a scroll view whose content has one child, the template entry. Lines of entries run across the scrolling
 /// direction; when a line leaves the view, its objects are reused for the next line that enters.

@@ -51,7 +51,7 @@ public class UIImageMirror : MeshEffect
         mesh.Replace(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
     }
 
-    /// <summary>Moves the seam inwards by part of a texel, so that the column or row there is not seen twice.</summary>
+    /// <summary>Moves the seam a little inwards, so that the column or row there is not seen twice.</summary>
     private void PullSeamIn(Span<UiVertex> vertices)
     {
         var screen = Application.Screen;

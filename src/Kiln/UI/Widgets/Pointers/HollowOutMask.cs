@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Dims the screen except for a hole around one control, the only place that takes presses. The hole shrinks onto the control.</summary>
+/// <summary>Dims the screen except for a hole around one control. Presses pass only through the hole, which shrinks onto the control.</summary>
 [ScriptVisible]
 public class HollowOutMask : Graphic, IRaycastFilter
 {

@@ -9,7 +9,7 @@ public class LuaDragComponent : Behaviour, IBeginDragHandler, IDragHandler, IEnd
 
     public void OnBeginDrag(PointerEvent pointer) => CbOnBeginDrag?.Invoke();
 
-    /// <summary>Without this method, objects behind would receive the drag.</summary>
+    /// <summary>Does nothing: scripts only hear of a drag's beginning and end.</summary>
     public void OnDrag(PointerEvent pointer)
     {
     }

@@ -9,7 +9,7 @@ public class UICanvasSyncComponent : Behaviour
 
     private Canvas? _canvas;
 
-    /// <summary>Null before the game has started.</summary>
+    /// <summary>Null until a state is first applied.</summary>
     private bool? _lastState;
 
     protected override void OnStart() => _canvas = GetComponent<Canvas>();

@@ -109,7 +109,7 @@ public class UIMaskEffect : Behaviour
 
     protected override void OnUpdate()
     {
-        // A part that only grows or shrinks moves nothing.
+        // The visible part may grow or shrink without moving this object.
         var isResized = m_rectTrans.IsAlive() && ClipValues.Of(m_rectTrans) != _clip;
         if (!Transform.HasChanged && !isResized)
             return;

@@ -28,7 +28,7 @@ public static class WUIMathf
 
     public static Bounds calculateRelativeBounds(RectTransform content) => calculateRelativeBounds(content.Transform.Parent, content);
 
-    /// <summary>Centre and size are both converted to the other object's space as points.</summary>
+    /// <summary>Centre and size are both converted to the space of <paramref name="relativeTo"/> as points.</summary>
     public static Bounds calculateRelativeBounds(Transform? relativeTo, RectTransform? content)
     {
         var bounds = calculateWorldBounds(content);
