@@ -13,7 +13,7 @@ public partial class Game
 {
     public delegate void DataReplyDelegate(ushort protocol, byte[] data);
 
-    /// <summary>A login that fails for this reason shows no message.</summary>
+    /// <summary>A login that fails for this reason shows no message of its own.</summary>
     private const uint SilentLoginFailure = 1;
 
     /// <summary>Length limit, in characters, for a text from a message.</summary>
@@ -100,7 +100,7 @@ public partial class Game
             handlers.Add(func);
     }
 
-    /// <summary>If a compiled handler fails, the others are skipped, and the caller gets the exception. A failing script is only logged.</summary>
+    /// <summary>If a compiled handler fails, all later ones are skipped and the caller gets the exception. A failing script is only logged.</summary>
     private void Dispatch(ushort protocol, byte[] data)
     {
         // By index, and with the scripts looked up last, so that handlers added by other handlers still run.
@@ -178,7 +178,7 @@ public partial class Game
             ? info.mDesc
             : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
 
-    /// <summary>Puts up to three parameters of the server into the text. Places without a parameter stay visible.</summary>
+    /// <summary>Puts up to three parameters into the text. If one is missing, its place stays visible; in the client's own texts, all do.</summary>
     private static string Fill(string text, List<byte[]> parameters, bool isFromServer = false)
     {
         if (parameters.Count == 0)

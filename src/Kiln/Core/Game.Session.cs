@@ -194,7 +194,7 @@ public partial class Game
 
     private static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
 
-    /// <summary>A connection lost in the world shows nothing here: the reconnect takes over.</summary>
+    /// <summary>Without a known reason, a connection lost in the world shows nothing here: the reconnect takes over.</summary>
     private void ShowWhyDisconnected()
     {
         if (QueueMax)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Looks and behaviour of every unit that is not a player, by actor id.</summary>
+/// <summary>Looks, strength and behaviour of each kind of unit, by actor id.</summary>
 [ScriptVisible]
 public partial class DBActor(string fileName, string tableName) : KeyedTableResource<uint, DBActor.ActorData>(fileName, tableName, "id")
 {

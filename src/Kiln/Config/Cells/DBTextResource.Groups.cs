@@ -83,7 +83,7 @@ public partial class DBTextResource
         return items;
     }
 
-    /// <summary>Every {smallest,largest} in the text. Unlike the other methods, skips groups that contain a blank.</summary>
+    /// <summary>Every {smallest,largest} in the text; groups that contain a blank are skipped.</summary>
     internal static List<ValueRange> ParseRanges(string text) =>
         [.. Pair().Matches(text).Select(pair => new ValueRange(ParseUI(pair.Groups[1].Value), ParseUI(pair.Groups[2].Value)))];
 

@@ -51,7 +51,7 @@ public partial class DBTextResource
         return items;
     }
 
-    /// <summary>Unlike the other number lists, [] gives a single 0.</summary>
+    /// <summary>[] gives a single 0, not an empty list.</summary>
     public static List<byte> ParseArrayByte(string? arrayString, string del)
     {
         var items = new List<byte>();

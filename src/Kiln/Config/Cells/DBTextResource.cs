@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Turns the text of table cells into values; each instance reads one text file of the table archive.</summary>
+/// <summary>Turns the text of table cells into values; an instance reads one text file, usually of the table archive.</summary>
 [ScriptVisible]
 public partial class DBTextResource : DBManager.DBBase
 {

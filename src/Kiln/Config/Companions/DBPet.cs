@@ -47,7 +47,7 @@ public partial class DBPet(string fileName, string tableName)
         mSortInfos = [.. Records.Values.OrderBy(pet => (pet.Rank, pet.Id))];
     }
 
-    /// <summary>Each pass links the pets whose predecessor is linked; those left over have no valid predecessor and stay unlinked.</summary>
+    /// <summary>Each pass links first pets, and pets whose predecessor is linked. Those left over lead to no first pet and stay unlinked.</summary>
     private void LinkEvolutions()
     {
         var open = Records.Values.Where(pet => pet.UnlockType == PetUnLockType.EvolutionReplace).ToList();

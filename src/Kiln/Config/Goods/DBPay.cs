@@ -48,7 +48,7 @@ public class DBPay(string fileName, string tableName) : DBSqliteTableResource(fi
 
     private readonly Dictionary<string, List<PayItemInfo>> _channels = [];
 
-    /// <summary>The shown items of this channel, in order.</summary>
+    /// <summary>The shown items of the channel that published this client, in order.</summary>
     public List<PayItemInfo> PayItemList
     {
         get

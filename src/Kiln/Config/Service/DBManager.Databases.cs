@@ -71,7 +71,7 @@ public partial class DBManager
         CloseAllSqliteDB();
     }
 
-    /// <summary>Each tag has one command; while its rows are still being read, a query gets a command of its own.</summary>
+    /// <summary>Each tag has one command per database; while its rows are still being read, a query gets a command of its own.</summary>
     private TableCursor Execute(
         SqliteConnection connection, string table, string statement, int tag, ReadOnlySpan<object> values)
     {

@@ -15,7 +15,7 @@ public partial class DBManager
     /// <summary>The bundle in the table archive; null until the archive is open.</summary>
     public Bundle? DBBundle { get; private set; }
 
-    /// <summary>The start-up routine: registers the readers once, then loads all tables.</summary>
+    /// <summary>The start-up routine: registers and loads the readers, each only once.</summary>
     public IEnumerator Load()
     {
         if (!_isRegistered)
@@ -36,7 +36,7 @@ public partial class DBManager
         BuriedPointHelper.ReportOnce(BuriedPointConst.firstLaunchEnd, "prepare_first_launch_end");
     }
 
-    /// <summary>Opens the archive and loads all registered readers; one that fails does not stop the others.</summary>
+    /// <summary>Opens the archive and loads the readers registered since the last call; one that fails does not stop the others.</summary>
     public IEnumerator LoadAllDBAsset()
     {
         OpenArchive(PQOSManager.getOSBridge().getGameResPath() + ResNameMapping.Instance.GetTableFileName(false));

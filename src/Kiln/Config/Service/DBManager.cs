@@ -45,7 +45,7 @@ public partial class DBManager : Singleton<DBManager>, IDisposable
 
     internal static string GetDBUpdateUrl() => CommonTools.ConvertUrlToHttps(PQOSManager.getOSBridge().getUpdateCheckUrl());
 
-    /// <summary>Throws if another class of the same short name is registered.</summary>
+    /// <summary>Throws if a class of the same short name is already registered.</summary>
     public void RegisterDB(DBBase db)
     {
         var key = db.GetType().Name.ToLowerInvariant();

@@ -27,7 +27,7 @@ public class DBBattlePower(string fileName, string tableName)
 
         public string tips_desc = "";
 
-        /// <summary>The text without the placeholder.</summary>
+        /// <summary>The text without the placeholder; empty if the text has at most three characters.</summary>
         public string name = "";
 
         public float equip_val;

@@ -8,7 +8,7 @@ namespace zr;
 public partial class DBDataAllSkill(string fileName, string tableName)
     : WholeTableResource<uint, DBDataAllSkill.AllSkillInfo>(fileName, tableName, skill => skill.Id)
 {
-    /// <summary>Skills of this vocation belong to every vocation.</summary>
+    /// <summary>Skills of this vocation belong to players of every vocation.</summary>
     public const uint CommonVocationType = 0;
 
     public const uint PetVocationType = 100;
@@ -30,7 +30,7 @@ public partial class DBDataAllSkill(string fileName, string tableName)
 
     public AllSkillInfo? GetOneAllSkillInfoBySubId(uint sub_id) => _activeSkills.GetValueOrDefault(sub_id);
 
-    /// <summary>A vocation's own skills, then those of all vocations.</summary>
+    /// <summary>A vocation's own skills, then the common ones; pets have only their own.</summary>
     public List<AllSkillInfo>? GetAllSkillInfo(SKILL_TYPE skill_type, uint vocation)
     {
         var skills = _byType.GetValueOrDefault(skill_type);

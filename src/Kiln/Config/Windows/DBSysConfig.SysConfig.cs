@@ -93,7 +93,7 @@ public partial class DBSysConfig
 
         public string Title { get; set; } = "";
 
-        /// <summary>Whether the button appears, locked, before the system opens.</summary>
+        /// <summary>Whether the button appears, locked, before the system opens, unless <see cref="HideBtnWhenActNotOpen"/> hides it.</summary>
         public bool InitNeedShow { get; set; }
 
         public bool NeedAnim { get; set; }

@@ -21,7 +21,7 @@ public class DBUIManager(string fileName, string tableName) : DBSqliteTableResou
         /// <summary>Decides the window's sorting layer.</summary>
         public byte ui_type;
 
-        /// <summary>Whether the window is never destroyed while it is closed.</summary>
+        /// <summary>Whether the window stays loaded however long it is closed.</summary>
         public bool is_global;
 
         public string sub_panels = "";

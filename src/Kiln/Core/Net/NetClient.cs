@@ -76,7 +76,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             GameDebug.Log($"begin connnect ip: {ip}:{port}");
             _connectWaitTime = 0;
             NetState = ENetState.ES_Connecting;
-            // Each connection unscrambles with its own copy, because the last one's thread may still be using the original.
+            // Each connection unscrambles with its own copy, because the previous connection's thread may still use the original.
             _connection = new ServerConnection(this, netType, Encrypt?.Twin());
             _connection.Connect(ip, port);
         }

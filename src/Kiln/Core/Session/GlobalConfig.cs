@@ -12,7 +12,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
     private const int DefaultServerType = 3;
     private const int NoSdkActionsServerType = 5;
 
-    /// <summary>Typed into the developers' account window, like the next two. The client itself reads none of them.</summary>
+    /// <summary>Like DebugGameMark and DebugServerType, typed into the developers' account window, and not read by the client itself.</summary>
     public static string DebugHostURL = "";
     public static string DebugGameMark = "";
     public static int DebugServerType;

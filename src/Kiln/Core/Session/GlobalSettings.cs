@@ -61,7 +61,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         }
     }
 
-    /// <summary>Samples per pixel that smooth edges; 0 follows the graphics level. -1 until a value is first saved.</summary>
+    /// <summary>Samples per pixel that smooth edges; 0 follows the graphics level. -1 while none has been chosen.</summary>
     public int AAOption
     {
         get => _aaOption;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Ids of the game machine's states: one for each kind of instance, then the steps inside them.</summary>
+/// <summary>Ids of the game machine's states: the outer ones, mostly kinds of instances, then the steps inside them.</summary>
 [ScriptVisible]
 public static class GameState
 {

@@ -8,7 +8,7 @@ namespace zr;
 /// <remarks>Milestones and frame rates for the publisher's analytics, sent through the platform.</remarks>
 public partial class ControlServerLogHelper
 {
-    /// <summary>Coordinates outside these limits are reported as 0.</summary>
+    /// <summary>Coordinates below this, or above <see cref="HighestPlace"/>, are reported as 0.</summary>
     private const double LowestPlace = -9_999_999;
     private const double HighestPlace = 99_999_999;
 

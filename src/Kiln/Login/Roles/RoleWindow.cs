@@ -5,7 +5,7 @@ using Net;
 
 namespace zr.ui.wui;
 
-/// <summary>What both role windows do: check the server's resources before entering, enter, and return to the login.</summary>
+/// <summary>What the windows for choosing and creating roles do: check the server's resources, enter, and return to the login.</summary>
 public abstract class RoleWindow : UIBaseWindow
 {
     /// <summary>Seconds after which the wait screen disappears, and a request may be repeated.</summary>

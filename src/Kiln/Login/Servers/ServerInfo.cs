@@ -28,7 +28,7 @@ public class ServerInfo
     /// <summary>Address and port, separated by a colon.</summary>
     public string Url = "";
 
-    /// <summary>The account's roles there; null if the control server did not send them.</summary>
+    /// <summary>The account's roles on the server; null if the control server did not send them.</summary>
     public List<ServerRoleInfo>? RoleList;
     public int CountDownTime;
 }

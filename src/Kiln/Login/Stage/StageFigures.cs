@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <summary>Helpers for the figures on both stages.</summary>
+/// <summary>Helpers for the figures on the stages where roles are chosen and created.</summary>
 internal static class StageFigures
 {
     public const string Facing = "loadidle_front";

@@ -9,7 +9,7 @@ public partial class UIQuickLoginWindow
     private const int SdkDelayMilliseconds = 2000;
     private const int NoticeWaitSeconds = 10;
 
-    /// <summary>True while the start of the SDK is delayed. The buttons for login, server and account do nothing meanwhile.</summary>
+    /// <summary>True while the start of the SDK is delayed. The player can neither log in nor choose a server meanwhile.</summary>
     private bool _isDelaying;
     private Utils.Timer? _sdkDelay;
 

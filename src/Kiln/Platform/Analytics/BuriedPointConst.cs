@@ -3,7 +3,7 @@ namespace zr;
 /// <summary>Preference keys of reports that an installation sends only once.</summary>
 public static class BuriedPointConst
 {
-    /// <summary>Stored in the game's own preference file, as is the last key. The others are stored by the engine.</summary>
+    /// <summary>Stored in the game's own preference file, as is the key for Korea. The engine stores the other keys.</summary>
     public const string firstStart = "QRT_FIRST_START_GAME";
     public const string firstLaunchBegin = "QRT_FIRST_LAUNCH_BEGIN";
     public const string firstLaunchEnd = "QRT_FIRST_LAUNCH_END";

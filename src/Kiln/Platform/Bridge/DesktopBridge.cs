@@ -4,7 +4,7 @@ using Kiln.Protocol;
 using zr;
 using static BridgeGuard;
 
-/// <summary>The bridge in use: this machine's real facts, and a login that needs no publisher.</summary>
+/// <summary>The usual bridge: this machine's real facts, and a login that needs no publisher.</summary>
 /// <remarks>A failed operation is logged and returns the neutral value.</remarks>
 public partial class DesktopBridge : HostWinBridge
 {

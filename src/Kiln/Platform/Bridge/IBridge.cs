@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Everything the game asks of the device, the operating system or a publisher's SDK.</summary>
+/// <summary>What the game asks of the device, the operating system or a publisher's SDK.</summary>
 /// <remarks>
 /// Answers are immediate; later results of an SDK arrive as named messages at the object "Core".
 /// A query that an edition does not support returns the neutral value of its type.
@@ -63,7 +63,7 @@ public interface IBridge
     string getZipAdler32(string file);
     string getPQMachineId();
 
-    /// <summary>False if the other program is not installed.</summary>
+    /// <summary>False if the chat program is not installed.</summary>
     bool joinQQGroup(string num);
     void updatePQMachineId(string id);
 

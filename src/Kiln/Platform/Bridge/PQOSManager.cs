@@ -39,7 +39,7 @@ public partial class PQOSManager
 
     public static void writeLuaDmpToFile(string text) => WriteDump(text, ".ldmp");
 
-    /// <summary>A dump replaces an earlier one of the same second.</summary>
+    /// <summary>A dump replaces an earlier one of the same kind and second.</summary>
     private static void WriteDump(string text, string ending)
     {
         var folder = getOSBridge().getGameResPath() + "log";

@@ -73,7 +73,7 @@ public sealed partial class HostJavaBridge : IBridge
         Java.Call(WebViewClass, "openWebView", url);
     }
 
-    /// <summary>The encrypted form names the other phones' platform, as the update service expects.</summary>
+    /// <summary>The encrypted form names the platform of phones without Java, as the update service expects.</summary>
     public string getUpdateCheckUrlEx()
     {
         var isInPacks = ZPatchConfig.IsFirstBinPatchPlatform() || ZPatchConfig.IsExtendBinPatchPlatform();

@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>The bridge of the phones without Java: it calls nothing, and its answers are fixed.</summary>
+/// <summary>The bridge of the phones without Java: it calls nothing on the phone's side, and most of its answers are fixed.</summary>
 public sealed class HostObjectCBridge : NeutralBridge
 {
     private const string Maker = "APPLE";

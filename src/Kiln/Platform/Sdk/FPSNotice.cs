@@ -18,7 +18,7 @@ public class FPSNotice : DebugFPS
 
     private readonly IBridge _bridge = PQOSManager.getOSBridge();
 
-    /// <summary>Sum and number of all rates since the last report.</summary>
+    /// <summary>Sum and number of the rates in the current stretch of play.</summary>
     private int _sumOfRates;
     private int _rateCount;
     private float _lastReport;

@@ -5,7 +5,7 @@ using zr;
 /// <remarks>Sends the player's role to the publisher's SDK.</remarks>
 public partial class SDKControler
 {
-    /// <summary>These codes say what has just happened to the role.</summary>
+    /// <summary>Codes for what has just happened to the role.</summary>
     public const int RoleLogin = 1;
     public const int RoleCreated = 2;
     public const int RoleEnterGame = 3;

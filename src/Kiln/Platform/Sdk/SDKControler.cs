@@ -15,7 +15,7 @@ public partial class SDKControler
     public const int LoginUnreadable = 4;
     public const int LoginCancelled = 5;
 
-    /// <summary>Not used here, but others may end a login with these: silently, or to start it again.</summary>
+    /// <summary>Codes with which others may end a login: silently, or to start it again.</summary>
     public const int LoginSilent = 6;
     public const int LoginAgain = 7;
 

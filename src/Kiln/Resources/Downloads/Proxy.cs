@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zpatch.http;
 
-/// <summary>The device's proxy, and the connections for all downloads.</summary>
+/// <summary>The device's proxy, and the connections of every <see cref="Request"/>.</summary>
 public sealed class Proxy : zr.Singleton<Proxy>, IDisposable
 {
     /// <summary>Idle connections are useless once the downloads are done.</summary>

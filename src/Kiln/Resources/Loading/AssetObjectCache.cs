@@ -14,7 +14,7 @@ public sealed class AssetObjectCache
 
     public Dictionary<string, AssetObject> get_cache() => _assets;
 
-    /// <summary>Paths of the assets without references.</summary>
+    /// <summary>Paths of the assets without references; with check_scene, only of scenes.</summary>
     public List<string> get_cache_asset_for_gc_names(bool check_scene)
     {
         var unused = new List<string>();

@@ -5,7 +5,7 @@ public sealed partial class BundleObjectCache
 {
     private readonly Dictionary<string, List<List<string>>> _layers = [];
 
-    /// <summary>The bundles that an asset needs besides its own, the deepest first: each layer needs only earlier ones.</summary>
+    /// <summary>Bundles to open before an asset's own, the deepest first. Unless they form a circle, each layer needs only earlier ones.</summary>
     public List<List<string>> get_asset_all_dependence(string asset_path)
     {
         if (_layers.TryGetValue(asset_path, out var known))

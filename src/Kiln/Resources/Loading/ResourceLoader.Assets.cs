@@ -17,7 +17,7 @@ public sealed partial class ResourceLoader
     /// <param name="OnlyOpens">Opens a scene's bundles without loading the scene.</param>
     private sealed record Request(string Path, Type Type, AssetResource Result, string? Scene, bool OnlyOpens)
     {
-        /// <summary>False once the requesting routine was stopped: the handle would never be released.</summary>
+        /// <summary>False once the requesting routine has ended: if it was stopped, nobody would release the handle.</summary>
         public bool IsWanted { get; set; } = true;
 
         public bool LoadsScene => Scene is not null && !OnlyOpens;

@@ -57,7 +57,7 @@ public sealed class ResCopying
     }
 }
 
-/// <summary>Counts the work of all unpacking threads.</summary>
+/// <summary>Counts the work of all <see cref="ResCopying"/> threads.</summary>
 public static class CopyProgress
 {
     private static int _progress;

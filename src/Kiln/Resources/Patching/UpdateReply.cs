@@ -9,7 +9,7 @@ namespace zpatch;
 /// <param name="Kind">1 to 4; 0 if unknown to this client.</param>
 /// <param name="Version">0 if missing.</param>
 /// <param name="Url">Address of the file that lists the resources; empty if missing.</param>
-/// <param name="Md5">Digest of that file, in lower case; empty if missing.</param>
+/// <param name="Md5">Digest of the file at the address, in lower case; empty if missing.</param>
 internal sealed record UpdateOffer(int Kind, int Version, string Url, string Md5)
 {
     /// <summary>Kinds with a list of their own.</summary>

@@ -10,10 +10,10 @@ public sealed partial class ZPatchManager
 {
     private const int MostConnections = 8;
 
-    /// <summary>This many serious failures in a few seconds stop everything.</summary>
+    /// <summary>More than this many serious failures in a few seconds stop all downloads.</summary>
     private const float MostFatalErrors = 5;
 
-    /// <summary>A file failing this often in a row also stops everything.</summary>
+    /// <summary>A file failing this often in a row also stops all downloads.</summary>
     private const int MostFailures = 4;
 
     /// <summary>So many mismatches in a row mean that the lists are outdated. A single one may be caused by the connection.</summary>
@@ -37,7 +37,7 @@ public sealed partial class ZPatchManager
 
     public bool IsPause { get; private set; }
 
-    /// <summary>Downloads have stopped after too many failures; <see cref="Resume"/> tries again.</summary>
+    /// <summary>Downloads have stopped because of failures; <see cref="Resume"/> tries again.</summary>
     public bool FatalError { get; private set; }
 
     /// <summary>The downloads have stopped because the disk is full.</summary>

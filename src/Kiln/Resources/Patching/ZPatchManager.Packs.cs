@@ -3,7 +3,7 @@ using KilnFirstPass;
 
 namespace zpatch;
 
-/// <summary>Adds the packs of the pack list: those of the base patch if it comes as packs, and those of all other patches.</summary>
+/// <summary>Adds the packs of the pack list: those of the base patch if it comes as packs, and those of other incomplete patches.</summary>
 public sealed partial class ZPatchManager
 {
     private const string PackEnding = ".bin";

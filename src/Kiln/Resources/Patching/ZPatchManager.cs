@@ -20,8 +20,9 @@ public enum EPatchState
 
 /// <summary>Keeps the resources on the device in step with the server, and knows which are present.</summary>
 /// <remarks>
-/// Patch 0 is what every player needs; the others are downloaded when a scene or window needs them. Downloads run in the
-/// background, everything else on the main thread. Only files that have passed their check are recorded as complete.
+/// Patch 0 is what every player needs; the others are usually downloaded when a scene or window needs them. Downloads,
+/// unpacking and long checks run in the background, the rest on the main thread. Only files that have passed their check
+/// are recorded as complete.
 /// </remarks>
 [ScriptVisible]
 public sealed partial class ZPatchManager : Behaviour
@@ -51,7 +52,7 @@ public sealed partial class ZPatchManager : Behaviour
     /// <summary>The device has no complete patch yet, so only the pack list counts.</summary>
     public bool IsBinPatch { get; set; }
 
-    /// <summary>Bundles that do not open are downloaded again.</summary>
+    /// <summary>Damaged bundles are downloaded again.</summary>
     public bool IsAutoFix { get; set; } = true;
 
     /// <summary>Receives the id of each completed patch.</summary>

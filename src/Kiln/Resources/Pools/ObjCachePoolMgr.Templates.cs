@@ -76,7 +76,7 @@ public sealed partial class ObjCachePoolMgr
             CacheReleaseHandlerTemplate(obj);
     }
 
-    /// <summary>Puts an object under a pool's root, inactive and in its original state. The pool does not rent it out.</summary>
+    /// <summary>Puts an object under a pool's root, inactive, with its original scale and renderers. The pool does not rent it out.</summary>
     internal void PutAway(SceneObject obj, ObjCachePoolType poolType) => TemplateCopy.PutAway(obj, _pools[poolType].get_root_node);
 
     public static void CacheReleaseHandlerTemplate(object? obj)

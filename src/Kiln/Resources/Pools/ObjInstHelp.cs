@@ -42,7 +42,7 @@ public sealed class ObjInstHelp : Singleton<ObjInstHelp>
 
     internal bool IsUsedUp(EngineObject template) => _sets.TryGetValue(template.InstanceId, out var set) && set.IsUsedUp;
 
-    /// <summary>Takes back a copy, which the next request then gets. An object that is no such copy is destroyed.</summary>
+    /// <summary>Takes back a copy for later requests. An object that was not created here is destroyed.</summary>
     public void TakeBack(SceneObject copy)
     {
         TemplateCopy.PutAway(copy, null);

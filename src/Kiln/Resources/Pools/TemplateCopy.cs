@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Remembers a copy's original state, so that every user gets it from the pool unchanged.</summary>
+/// <summary>Remembers a copy's scale and the state of its renderers, to restore them when it returns to its pool.</summary>
 internal sealed class TemplateCopy : Component
 {
     private readonly record struct Part(Renderer Renderer, bool IsOn, bool IsActive, int Layer);
@@ -21,7 +21,7 @@ internal sealed class TemplateCopy : Component
             part => new Part(part, part.Enabled, part.SceneObject.ActiveSelf, part.SceneObject.Layer));
     }
 
-    /// <summary>Puts a copy under a pool's root, inactive and in its original state.</summary>
+    /// <summary>Puts a copy under a pool's root, inactive, with its original scale and renderers.</summary>
     public static void PutAway(SceneObject copy, Transform? root)
     {
         copy.SetActive(false);

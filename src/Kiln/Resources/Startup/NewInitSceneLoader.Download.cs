@@ -38,7 +38,7 @@ public sealed partial class NewInitSceneLoader
         yield return FollowDownload(progress, bytes, megabytes, network);
     }
 
-    /// <summary>Shows the progress until all files have arrived. Asks the player when Wi-Fi is lost or the download fails.</summary>
+    /// <summary>Shows the progress until all files are here or the lists prove outdated. Asks the player if Wi-Fi is lost or a file fails.</summary>
     private IEnumerator FollowDownload(PatchProgress progress, long bytes, float megabytes, Reachability network)
     {
         var milestones = new Queue<(float Share, string Name)>([(0.3f, "resource_update_30per"), (0.6f, "resource_update_60per")]);

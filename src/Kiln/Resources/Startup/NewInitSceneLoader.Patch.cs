@@ -14,7 +14,7 @@ public sealed partial class NewInitSceneLoader
     public IEnumerator Patch()
     {
         var bridge = PQOSManager.getOSBridge();
-        // A platform without a publisher has only the address of a test server.
+        // Some platforms have only the address without the installed versions.
         PatchMgr.SetUpdateCheckUrl(bridge.getUpdateCheckUrlEx() is { Length: > 0 } url ? url : bridge.getUpdateCheckUrl());
         ReportMilestone("check_update_begin");
         var progress = PatchMgr.CreatePatchProcess();

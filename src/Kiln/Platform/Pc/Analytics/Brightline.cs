@@ -25,7 +25,7 @@ public sealed class Brightline : IDisposable
 
     public void ReportImmediately(BrightlineBuilder builder) => _worker.SendSoon(builder);
 
-    /// <summary>Blocks until the service has answered.</summary>
+    /// <summary>Blocks until the service has answered or the request has failed.</summary>
     public void ReportImmediatelySync(BrightlineBuilder builder) => _worker.SendNow(builder);
 
     public void ReportAllCacheFileDatas() => _worker.RequestFlush();

@@ -18,7 +18,7 @@ public sealed class BrightlineImpl(
 
     private static readonly TimeSpan _tick = TimeSpan.FromMinutes(1);
 
-    /// <summary>Guards both queues.</summary>
+    /// <summary>Guards the queues of records.</summary>
     private readonly Lock _lock = new();
     private readonly Queue<BrightlineBuilder> _toCache = [];
     private readonly Queue<BrightlineBuilder> _toSend = [];

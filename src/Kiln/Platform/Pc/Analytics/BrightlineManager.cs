@@ -74,7 +74,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     public void BrightlineReportKestrelSDKLoginCallBackResultEvent() =>
         _publisher.Report(AccountEvent("login_callback_result", new JObject { ["page"] = LoginPage }));
 
-    /// <summary>Reports a milestone. For the end of the game, the call waits until the service has answered.</summary>
+    /// <summary>Reports a milestone. For the end of the game, the call waits for the service.</summary>
     public void BrightlineReportKestrelSDKEvent(BrightlineKestrelSDKEvent e)
     {
         Debug.Log("BrightlineReportKestrelSDKEvent: " + e);

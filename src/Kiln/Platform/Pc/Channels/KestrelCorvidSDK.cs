@@ -2,7 +2,7 @@ using Kiln.Protocol;
 
 namespace Corvid;
 
-/// <summary>The settings file of the publisher's own channel, which adds nothing to the common one.</summary>
+/// <summary>The settings file of the publisher's own channel, which adds nothing to the common settings.</summary>
 public class KestrelCorvidSDKConfig(string filePath, string key) : SDKConfig(filePath, key);
 
 /// <summary>The player and the pages of the publisher's own channel.</summary>

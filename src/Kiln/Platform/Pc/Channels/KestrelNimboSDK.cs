@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace Corvid;
 
-/// <summary>The settings file of the launcher's channel, which adds nothing to the common one.</summary>
+/// <summary>The settings file of the launcher's channel, which adds nothing to the common settings.</summary>
 public class KestrelNimboSDKConfig(string filePath, string key) : SDKConfig(filePath, key);
 
 /// <summary>The channel of the launcher: it logs its players in itself, and they pay on its page.</summary>

@@ -8,7 +8,7 @@ using static Corvid.QQGameConfig;
 
 namespace Corvid;
 
-/// <summary>The settings file of the game hall's channel, which adds nothing to the common one.</summary>
+/// <summary>The settings file of the game hall's channel, which adds nothing to the common settings.</summary>
 public class KestrelQQGameSDKConfig(string filePath, string key) : SDKConfig(filePath, key);
 
 /// <summary>The channel of the game hall: the hall's account logs in, and the hall's dialog takes the money.</summary>

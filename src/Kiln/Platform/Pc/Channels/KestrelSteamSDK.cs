@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Corvid;
 
-/// <summary>The settings file of the store's channel, which adds nothing to the common one.</summary>
+/// <summary>The settings file of the store's channel, which adds nothing to the common settings.</summary>
 public class KestrelSteamConfig(string filePath, string key) : SDKConfig(filePath, key);
 
 /// <summary>Identifies the game and the player to the store. Ticket and player would come from its library, which is not included.</summary>

@@ -12,7 +12,7 @@ public interface ILauncherLibrary
     int SendWindowsMessage(uint launcherWindow, uint ownWindow, int msgId, string content);
 }
 
-/// <summary>The link to the launcher: its launch arguments, messages to its window, and a restart with the same arguments.</summary>
+/// <summary>The link to the launcher: its launch arguments, messages to its window, and the game's restart.</summary>
 public class _NimboManager : Singleton<_NimboManager>
 {
     private const int GameEnds = 1;

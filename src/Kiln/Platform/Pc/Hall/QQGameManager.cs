@@ -14,7 +14,7 @@ public sealed class QQGameManager : Singleton<QQGameManager>, IDisposable
     private readonly IHallLink? _link;
     private Utils.Timer? _checks;
 
-    /// <summary>Null from the start of a renewal until one has succeeded.</summary>
+    /// <summary>When the login was made or last renewed. Null once that is too long ago, until a renewal succeeds.</summary>
     private double? _renewedAt;
 
     public QQGameManager()

@@ -6,7 +6,7 @@ using zr;
 
 namespace Corvid;
 
-/// <summary>The client of the publisher's service for accounts and orders, which all channels share.</summary>
+/// <summary>The client of the publisher's service for accounts and orders, which the channels share.</summary>
 public static class KestrelSDKCommon
 {
     private const int Succeeded = 1;
