@@ -5,7 +5,10 @@ namespace Packer.Checks;
 internal static class WorldCheck
 {
     private static readonly Func<WorldSources, IEnumerable<string>>[] _checks =
-        [ReferenceCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, SkillCheck.Find, WindowCheck.Find, TextCheck.Find];
+    [
+        ReferenceCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, SkillCheck.Find, EquipmentCheck.Find, WindowCheck.Find, TextCheck.Find,
+        ManagerCheck.Find,
+    ];
 
     public static List<string> Find(ContentFolder content, IEnumerable<PackedBundle> bundles)
     {

@@ -23,6 +23,8 @@ public sealed class WorldCheckTests : TableTest
         ["tables/data_skill.csv"] = "id:int:key,skip_effect_check:flag,skill_ani:text\n1,,walk\n2,1,\n",
         ["tables/data_battle_fx.csv"] = "id:int:key\n1\n",
         ["tables/rule_skill.csv"] = "id:int:key\n1\n",
+        ["tables/data_goods.csv"] = "id:int:key,equip_pos:int\n11,0\n12,3\n",
+        ["tables/data_ep_base_attr.csv"] = "gid:int:key\n12\n",
         ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n",
         ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,[monster_100]\n",
         ["tables/data_actor_tag.csv"] = "csv_id:text:key,actor_id:int\n100_1001,7\n",
@@ -34,6 +36,8 @@ public sealed class WorldCheckTests : TableTest
             101,1,0,102,"[{kill_mon,7,3},{talk,HELLO}]","[{1001,HELLO},{1001,4,HELLO}]","[{1001,100},{0,0}]","{1001,4}"
             102,1,101,0,"[{interact,9,1}]","[{1001,HELLO}]",,
             """,
+        ["lua/Main.lua"] = "require('Managers.Kettle')",
+        ["lua/Managers/Kettle.lua"] = "return {}",
         ["archive/DB/Lom/data_lom_tsl70.json"] = """{ "StartNodes": [{ "Key": 2 }] }""",
         ["levels/70.json"] = """
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
@@ -49,6 +53,8 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_actor.csv", "calm", "clam", "data_actor.csv:2: mood 'clam' is none of calm, cross")]
     [InlineData("data_skill.csv", "walk", "wlk", "data_actor.csv:2: Frog has a skill with the movement 'wlk'")]
     [InlineData("data_skill.csv", "2,1", "2,", "data_skill.csv:3: skill 2 has no row in data_battle_fx", "skill 2 has no row in rule_skill")]
+    [InlineData("data_goods.csv", "11,0", "11,2", "data_goods.csv:2: equipment 11 has no row in data_ep_base_attr")]
+    [InlineData("Main.lua", "Kettle", "Pot", "lua/Managers/Kettle.lua: no script loads this manager")]
     [InlineData("const_text.csv", "Hello {0}", "Hello {1}", "const_text.csv:2: text 'Hello {1}' has no row in data_translate")]
     [InlineData("data_translate.csv", "안녕 {0}", "안녕", "const_text.csv:2: text 'Hello {0}' has other placeholders than its translation")]
     [InlineData("data_task.csv", "{talk,HELLO}", "{talk}", "data_task.csv:2: goals '{talk}' is no const_text.id")]
