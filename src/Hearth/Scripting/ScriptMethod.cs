@@ -11,7 +11,12 @@ internal sealed class ScriptMethod(MethodBase[] overloads)
     private readonly int _first = overloads[0].IsStatic ? 1 : 2;
 
     /// <summary>Calls the overload that fits the arguments best.</summary>
-    public int Call(LuaStack lua) => Choose(lua).Call(lua, _first);
+    public int Call(LuaStack lua)
+    {
+        if (_first == 2 && lua.Kind(1) != LuaKind.Object)
+            throw new ArgumentException($"{_overloads[0].Name} needs an object before it, and a colon between them");
+        return Choose(lua).Call(lua, _first);
+    }
 
     private ScriptOverload Choose(LuaStack lua)
     {

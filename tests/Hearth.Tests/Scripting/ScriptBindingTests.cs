@@ -99,6 +99,12 @@ public sealed class ScriptBindingTests : IDisposable
     public void A_failure_in_CSharp_is_a_Lua_error() =>
         Assert.Equal([false, "c# exception:it broke"], Run("return pcall(function() pot:Break() end)"));
 
+    [Theory]
+    [InlineData("pot.Greet('Wenna', 5)", "Pot.Greet")]
+    [InlineData("pot.Break()", "Pot.Break")]
+    public void A_dot_in_place_of_a_colon_is_named(string call, string method) =>
+        Assert.Equal([false, $"c# exception:{method} needs an object before it, and a colon between them"], Run($"return pcall(function() {call} end)"));
+
     [Fact]
     public void Dropped_objects_are_let_go()
     {
