@@ -114,7 +114,7 @@ internal sealed class TablesBench : BenchGroup
             $"{id},passive,250,10,attack_{id % 4},1500");
         WriteRows("goods_name_index", "name,gid", Goods, id => $"Goods {id},{id}");
         WriteRows("data_task", "id,type,name,description,lv_min,pre_id,next_id,goals,steps,reward_ids,receive_npc", Tasks, id =>
-            $"{id},1,TASK_{id},TASK_DESC_{id},10,{id - 1},{id + 1},\"[{{kill_mon,31,8}},{{talk,5}}]\",\"[{{4,KILL_{id}}},{{4,77,TALK_{id}}}]\",\"[{id}]\",\"[4,77]\"");
+            $"{id},1,TASK_{id},TASK_DESC_{id},10,{id - 1},{id + 1},\"[{{kill_mon,31,8}},{{talk,5}}]\",\"[{{4,KILL_{id}}},{{4,77,TALK_{id}}}]\",\"[{id}]\",\"{{4,77}}\"");
     }
 
     private void WriteRows(string table, string header, int count, Func<int, string> row)
