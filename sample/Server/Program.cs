@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
 
-// Server [SETTINGS.json] [--until-input-ends] [--spare-folder FOLDER]: runs until it is stopped, or until its starter has ended.
-// With a starter, it waits while another server has the port, and then takes its place.
+// Server [SETTINGS.json] [--until-input-ends] [--spare-folder FOLDER]: runs until it is stopped.
+// With --until-input-ends, it also ends with its starter, and while another server has the port, it waits to take its place.
 // The spare folder holds the accounts if the settings name no folder and the user's own cannot be written.
 KilnSettings settings = KilnSettings.Load(args.Length > 0 ? args[0] : KilnSettings.FileName);
 if (settings.Server.DataFolder.Length == 0)
@@ -46,7 +46,7 @@ async Task<bool> WaitForPort()
         return true;
 
     Console.WriteLine("Another server is running.");
-    // The port may also belong to another program. Only this line reaches the player's terminal.
+    // The port may also belong to another program. The player's terminal shows this line, but not the one above.
     Console.Error.WriteLine($"Port {settings.Server.MainPort} is in use. This game's own server starts as soon as it is free.");
     while (IsPortTaken())
     {

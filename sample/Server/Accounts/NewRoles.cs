@@ -10,7 +10,7 @@ public sealed class NewRoles(TableFile file, Tables tables)
     private const uint Face = 13, Hair = 14;
     private const int ColorsPerStyle = 9;
 
-    /// <summary>What a Latin letter, a digit or a space adds to a name's length, as on the client. Any other letter adds 1.</summary>
+    /// <summary>What an ASCII letter, a digit or a space adds to a name's length, as on the client. Any other letter adds 1.</summary>
     private const float NarrowLetter = 0.7f;
 
     /// <returns>An error code, or 0.</returns>

@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 /// <summary>A role's saved state, and a list of what is not on disk yet.</summary>
 /// <remarks>
 /// Each kind of state is stored under its class's name: protocol records as on the wire, other classes as JSON.
-/// A failed write counts as a new change, so the next write repeats it.
+/// A failed write counts as a new change, so a later write repeats it.
 /// </remarks>
 public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, AccountStore store, SaveQueue queue)
 {

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Finds the accounts' folder if the settings name none: among the user's own files, so that all copies of the game share it.</summary>
+/// <summary>Finds the accounts' folder if the settings name none: the user's own, which all copies of the game share, or the spare one.</summary>
 internal static class UserFolder
 {
     /// <param name="spare">The folder to use if the user's own cannot be written.</param>

@@ -7,7 +7,7 @@ public sealed record ControlReply(object Body)
 
     public static ControlReply Ok(object args) => new(new { result = Success, args });
 
-    /// <summary>The client has a text for each code.</summary>
+    /// <summary>The client chooses its text by the code.</summary>
     public static ControlReply Refuse(uint code) => new(new { result = Refused, args = new { code, error_msg = $"{code}" } });
 
     /// <summary>The client must log in again.</summary>

@@ -6,7 +6,7 @@ using Kiln.Protocol;
 namespace Kiln.Sample.Server;
 
 /// <summary>Devices, logins and the limits for minors.</summary>
-/// <remarks>A login names its account in "account"; this sample believes every name. A login through the publisher shows its token.</remarks>
+/// <remarks>A login may name any account without a proof, except one of the publisher, which needs its token.</remarks>
 public sealed class LoginEndpoints(
     ControlServer control, AccountStore store, Tokens tokens, PublisherAccounts publisher, KilnSettings settings) : WebEndpoints
 {

@@ -1,7 +1,7 @@
 namespace Kiln.Sample.Server;
 
 /// <summary>What only the server knows about a kind of beast.</summary>
-/// <param name="NoticeRadius">The beast attacks whoever comes this near; 0 if it only hits back.</param>
+/// <param name="NoticeRadius">How near the beast notices players; 0 if it only hits back.</param>
 /// <param name="SecondsAway">Time until a beaten beast returns on a field map.</param>
 public sealed record BeastRow(uint Experience, float NoticeRadius, float SecondsAway)
 {

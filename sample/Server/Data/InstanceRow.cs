@@ -57,7 +57,7 @@ public sealed class InstanceRow
     /// <summary>Whether players have kill modes there, and each is on a side of his own.</summary>
     public bool UsesKillModes { get; }
 
-    /// <summary>Whether players can hurt each other there: if their kill modes allow it, and always on fighting ground.</summary>
+    /// <summary>Whether players can ever hurt each other there. <see cref="Sides"/> has the rules.</summary>
     public bool AllowsDuels { get; }
 
     public bool ProtectsTheWeak { get; }

@@ -42,7 +42,7 @@ public sealed class SkillRow
 
     public float Cooldown { get; }
 
-    /// <summary>Time until the caster can act again.</summary>
+    /// <summary>Time that the skill takes at normal attack speed.</summary>
     public float Duration { get; }
 
     /// <summary>0 if the skill is not charged.</summary>
@@ -60,6 +60,6 @@ public sealed class SkillRow
     /// <summary>Null for a skill without bullets.</summary>
     public float? BulletSpeed { get; }
 
-    /// <summary>Null for a skill that only moves its caster.</summary>
+    /// <summary>Null for a skill that hits nobody and gives no buff.</summary>
     public SkillOutcome? Outcome { get; }
 }

@@ -51,7 +51,7 @@ public sealed class WalkGrid
         return true;
     }
 
-    /// <summary>Whether a walk of at most that length can lead from one point to the other, around any obstacles.</summary>
+    /// <summary>Whether a free straight line, or a way of at most that length around the obstacles, leads from one point to the other.</summary>
     /// <remarks>It errs in the walker's favour: a diagonal step counts as a straight one, and walls of up to two cells do not stop him.</remarks>
     public bool HasWay(Vector2 from, Vector2 to, float longest)
     {

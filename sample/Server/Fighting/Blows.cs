@@ -56,7 +56,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             buffs.Give(caster, outcome.Buff, outcome.BuffSeconds, caster);
     }
 
-    /// <summary>Hits everybody whom the cast reaches.</summary>
+    /// <summary>Hits the foes in reach of the cast, as many as its skill can hit.</summary>
     /// <param name="delay">Seconds until clients show the blow.</param>
     public void Land(Cast cast, float delay)
     {
@@ -80,7 +80,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             Life.SetEnergy(player, player.Energy + outcome.Energy);
     }
 
-    /// <summary>Hits everybody whom a beast's cast reaches at the moment of the blow, so that a dodge in time helps.</summary>
+    /// <summary>Hits the foes in reach of a beast's cast at the moment of the blow, so that a dodge in time helps.</summary>
     /// <param name="reach">The greatest distance from the beast to its target.</param>
     public void Fall(Cast cast, float delay, float reach) => loop.After(delay, () =>
     {

@@ -7,7 +7,7 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Life
 {
-    /// <summary>Time after the last blow until health and energy begin to return.</summary>
+    /// <summary>Time after the last damage, given or taken, until health and energy begin to return.</summary>
     private const float SecondsToCalmDown = 5;
 
     /// <summary>Shares of the maximum, per second.</summary>

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Gives players who attack a peaceful player a yellow name for a while, during which everybody may attack them.</summary>
+/// <summary>Gives players who attack a peaceful player a yellow name for a while, during which players in peace mode may attack them too.</summary>
 [Service]
 public sealed class Quarrels
 {

@@ -11,7 +11,7 @@ public sealed class Sides(Tables tables)
         return attacker is not Player one || target is not Player other || MayDuel(one, other);
     }
 
-    /// <summary>Whether both stand on fighting ground, where all but team mates are foes, whatever their kill modes and levels.</summary>
+    /// <summary>Whether both players stand on fighting ground, where all but team mates are foes, whatever their kill modes and levels.</summary>
     internal static bool AreOnFightingGround(Player one, Player other) =>
         one.Map!.Stage.IsFightingGround(one.Position) && one.Map.Stage.IsFightingGround(other.Position);
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The clock of the game. It follows the machine's clock until a <see cref="Lockstep"/> takes over.</summary>
+/// <summary>The clock of the game. It starts with the machine's time, and runs by itself until a <see cref="Lockstep"/> takes over.</summary>
 [Service]
 public sealed class GameClock
 {

@@ -3,13 +3,13 @@ using System.Diagnostics;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The single thread that owns all game state. Each round takes some input, runs the due timers, and sends.</summary>
+/// <summary>The loop that owns all game state, run by one thread at a time. Each round takes some input, runs the due timers, and sends.</summary>
 [Service]
 public sealed class GameLoop : IDisposable
 {
     private const int LongestSleep = 1000;
 
-    /// <summary>Time for input per round; the rest waits for the next, so that a flood of input delays no timer.</summary>
+    /// <summary>Time for input per round; the rest waits for the next round, so that a flood of input hardly delays timers.</summary>
     private static readonly TimeSpan _inputPerRound = TimeSpan.FromMilliseconds(5);
 
     private readonly GameClock _clock;
@@ -38,7 +38,7 @@ public sealed class GameLoop : IDisposable
     /// <summary>Held by the thread that runs a round: the loop's own, or one that steps it.</summary>
     internal Lock Turn { get; } = new();
 
-    /// <summary>Runs the work on the loop, in order. Can be called from any thread.</summary>
+    /// <summary>Runs the work on the loop, in order for each sender. Can be called from any thread.</summary>
     /// <param name="sender">The number of the connection that the work comes from.</param>
     public void Post(Action work, long sender = 0)
     {

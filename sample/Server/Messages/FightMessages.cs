@@ -16,7 +16,7 @@ public sealed class FightMessages(Casts casts, Companions companions, Movement m
         router.Ignore<C2SNwarClientAuto>();
         router.OnRefusable<C2SPlayerPkMode>(ChangeKillMode);
 
-        // Other clients play a skill's own movement by themselves; only its end matters here.
+        // Other clients play a skill's own movement by themselves; the server only follows it.
         router.On<C2SNwarChargeStop>((player, request) => movement.Accept(player, request.move));
         router.On<C2SNwarSkillMove>((player, request) => movement.Accept(player, request.move));
         router.On<C2SNwarSkillStop>((player, request) => movement.Accept(player, request.move));

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Answers the messages of one module. Every subclass is found and created at startup.</summary>
+/// <summary>Answers one group of messages. Every subclass is found and created at startup.</summary>
 /// <remarks>Constructors may ask for any service of the server and for other modules.</remarks>
 public abstract class MessageModule
 {

@@ -17,7 +17,7 @@ public sealed class SystemMessages(Systems systems, Store store, TableFile table
 
     public override void SendAll(Player player)
     {
-        // The client waits for both lists. No special events run, and the daily activities are always open.
+        // The client waits for the lists of special events, of which none run, and of daily activities, which are always open.
         var daily = new S2CActDaily();
         foreach (var row in tables.Rows("sys_config").Where(row => row.Flag("is_activity")))
             daily.state_list.Add(new PkgActState { id = row.Id("sys_id"), state = Running });

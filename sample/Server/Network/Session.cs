@@ -83,7 +83,7 @@ public sealed class Session
 
     internal void Start() => _link.Start();
 
-    /// <summary>Closes a connection that its role no longer uses. The role does not count as disconnected.</summary>
+    /// <summary>Closes a connection that its role no longer uses, so that its end does not count as a loss.</summary>
     internal void Dismiss()
     {
         Finish();

@@ -4,7 +4,7 @@ using Kiln.Protocol;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Accepts clients on both game ports and brings their messages to the game loop.</summary>
+/// <summary>Accepts clients on the ports of the main and the map server, and brings their messages to the game loop.</summary>
 [Service]
 public sealed class SessionHost : IDisposable
 {

@@ -56,7 +56,7 @@ public sealed class Belongings(Growth growth, Equipment equipment, TableFile tab
         bag.Commit();
     }
 
-    /// <summary>The player's number of these goods, or amount of this money.</summary>
+    /// <summary>The number of these goods in the player's bag, or his amount of this money.</summary>
     public long Count(Player player, uint goods) => _goods[goods].Type == MoneyType
         ? player.State<S2CMoney>().info.Find(entry => entry.money_type == goods)?.num ?? 0
         : Bag.Of(player).Where(cell => cell.gid == goods).Sum(cell => (long)cell.num);

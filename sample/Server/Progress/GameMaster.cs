@@ -19,7 +19,7 @@ public sealed class GameMaster(
 
     public void TeachAllSkills(Player player) => skills.Teach(player, skills.All);
 
-    /// <summary>Finishes the main tasks before the given one, with their rewards. The given one is then offered or, if requested, running.</summary>
+    /// <summary>Finishes the main tasks before the given one, with their rewards, and accepts that one if requested and offered.</summary>
     public void SkipToTask(Player player, uint id, bool accept = false)
     {
         while (Tasks.HeldBy(player).Find(task => task.state != TaskState.Finished) is { } task)
@@ -31,7 +31,7 @@ public sealed class GameMaster(
         }
     }
 
-    /// <summary>Marks all guides as finished, except the given ones. The client learns of it at the role's next login.</summary>
+    /// <summary>Marks all guides as finished, except the given ones. A client that already has the list learns of it at its next login.</summary>
     public void FinishGuides(Player player, params uint[] except)
     {
         var finished = player.State<S2CPlayerGuideInfo>().guide_ids;
@@ -68,7 +68,7 @@ public sealed class GameMaster(
     /// <summary>Kills a unit, with everything that follows from a kill.</summary>
     public void Kill(Unit victim, Unit killer) => life.Hurt(victim, victim.Health, killer);
 
-    /// <summary>Removes all beasts from a map for good.</summary>
+    /// <summary>Removes all beasts from a map. Unlike beaten ones, they do not come back.</summary>
     public static void Empty(Map map)
     {
         foreach (var beast in map.Units.OfType<Beast>().ToArray())

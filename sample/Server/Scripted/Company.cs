@@ -42,7 +42,7 @@ public sealed class Company(
         {
             for (var i = 0; i < settings.Server.ScriptedPlayers; i++)
             {
-                // The name is too long for a ticket of the control server, so that nobody else can log in with it.
+                // The name is too long for the control server's login, so that no player gets a ticket for it.
                 var player = await Enter($"scripted player number {i} of the sample server", vocations[i % vocations.Length], (uint)i % Genders + 1);
                 var number = i;
                 loop.Post(() => SendOut(player, number));

@@ -34,7 +34,7 @@ public sealed partial class ScriptedPlayer
         _listeners[T.MessageId] += body => hear(S2CPackBase.DeserializePack<T>(body));
     }
 
-    /// <summary>Drops messages without a handler, which are most of them in a crowd; call it after the last <see cref="On"/>.</summary>
+    /// <summary>Drops the map server's messages without a handler, most of them in a crowd; call it after the last <see cref="On"/>.</summary>
     public void IgnoreTheRest() => Map.KeepOnly(_listeners.Keys);
 
     /// <summary>Reads the received messages and walks on.</summary>

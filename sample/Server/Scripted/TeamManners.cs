@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 /// <summary>How scripted players behave in teams.</summary>
 public static class TeamManners
 {
-    /// <summary>Accepts every invitation and every applicant, and leaves when another member leaves, so that the player is soon free again.</summary>
+    /// <summary>Accepts every invitation and every applicant, and leaves after another member has left, to be free again soon.</summary>
     public static void Follow(ScriptedPlayer player)
     {
         LetAllIn(player);

@@ -101,7 +101,7 @@ public sealed class Post
         return 0;
     }
 
-    /// <summary>Removes the oldest letter without gifts, or the oldest of all if every letter holds some.</summary>
+    /// <summary>If the mailbox is full, removes the oldest letter that holds no gifts, or the oldest of all if every letter holds some.</summary>
     private static void MakeRoom(Player player)
     {
         var letters = LettersOf(player);

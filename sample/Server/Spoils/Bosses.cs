@@ -30,7 +30,7 @@ public sealed class Bosses
         travel.Arrived += TellNewcomer;
     }
 
-    /// <summary>The owners of a kill: all who hurt the beast. For a boss, only who hurt it most, listed first, and team mates who helped.</summary>
+    /// <summary>The owners of a kill: all victors. For a boss, only the one who hurt it most, listed first, and his team mates among them.</summary>
     public static List<Player> OwnersOf(Beast beast)
     {
         var victors = beast.Victors.OrderByDescending(player => beast.Attackers[player]).ToList();

@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 /// <summary>Choosing a foe, closing in and casting.</summary>
 public sealed partial class BeastMinds
 {
-    /// <summary>Time before a beast answers a blow, and between two of its casts.</summary>
+    /// <summary>Time before a beast turns on a new foe, and between two of its casts.</summary>
     private const float SecondsToReact = 0.5f, SecondsToBreathe = 0.7f;
 
     /// <summary>Seconds after which a beast gives up an unreachable foe.</summary>
@@ -194,7 +194,7 @@ public sealed partial class BeastMinds
         var cast = _blows.Begin(beast, skill, foe);
         _blows.Echo(cast);
 
-        // Nobody reports a beast's bullet, so its flight time is calculated, and it always hits. A rush ends with a plain blow.
+        // Nobody reports a beast's bullet, so its flight time is calculated, and it hits at any distance. A rush ends with a plain blow.
         var reach = skill.BulletSpeed is not null ? float.MaxValue : ReachSlack + (skill.RushLength > 0 ? plain : skill).Range;
         _blows.Fall(cast, skill.HitDelay + (beast.DistanceTo(foe) / skill.BulletSpeed ?? 0), reach);
         if (skill.RushLength > 0)

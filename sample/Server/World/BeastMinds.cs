@@ -90,7 +90,7 @@ public sealed partial class BeastMinds
         _life.SetHealth(beast, beast.MostHealth);
     }
 
-    /// <summary>Walks straight to the goal, or to a point from which the goal is in a straight line; false if it finds no way.</summary>
+    /// <summary>Walks straight to the goal, or to a point with a straight way to the goal; false if it finds no way or cannot walk.</summary>
     private bool WalkTowards(Beast beast, Vector2 goal)
     {
         var grid = beast.Map!.Grid;

@@ -5,7 +5,7 @@ namespace Kiln.Sample.Server;
 /// <summary>A beast's intentions from one tick to the next.</summary>
 internal sealed class BeastPlan
 {
-    /// <summary>The beast starts nothing new before this moment.</summary>
+    /// <summary>The end of the beast's rest between two walks or two casts.</summary>
     public long WaitsUntil { get; set; }
 
     public bool IsGoingHome { get; set; }

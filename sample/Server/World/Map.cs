@@ -32,13 +32,13 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
 
     public Unit? Find(uint uuid) => _byUuid.GetValueOrDefault(uuid);
 
-    /// <summary>Units in no particular order; the list is valid until the next call.</summary>
+    /// <summary>Units in no particular order. Read the list at once: the map uses it again.</summary>
     public List<Unit> Around(Vector2 point, float radius) => _view.Within(point, radius);
 
     /// <summary>A feature's own data about this copy of the map.</summary>
     public T Note<T>() where T : class, new() => _notes.Get<T>();
 
-    /// <summary>A player sees his surroundings at once; like any unit, he is seen from the next tick on.</summary>
+    /// <summary>A player sees his surroundings at once. Others see a new unit when their own view is updated.</summary>
     public void Add(Unit unit)
     {
         (unit.Map, unit.IsPresent) = (this, true);
@@ -65,7 +65,7 @@ public sealed class Map(InstanceRow instance, uint line, Stage stage)
             _players.Remove(player);
     }
 
-    /// <summary>Moves all units, and updates what each player sees.</summary>
+    /// <summary>Moves all units, and updates what players see.</summary>
     internal void Advance(long now)
     {
         foreach (var unit in _units)

@@ -65,7 +65,7 @@ public sealed class Movement
         return true;
     }
 
-    /// <summary>Allows the extra distance of a rush or a dodge. What he leaves unused does not add up.</summary>
+    /// <summary>Allows the extra distance of a rush or a dodge. What the player leaves unused does not add up.</summary>
     public void Allow(Player player, float distance)
     {
         var trail = SaveUpWay(player);
@@ -75,7 +75,7 @@ public sealed class Movement
     /// <summary>Puts the player back at the last valid point that he reported.</summary>
     public void PutBack(Player player) => Teleport(player, player.Note<Trail>().LastPoint);
 
-    /// <summary>Puts any unit at a point of its map, and shows it to everybody.</summary>
+    /// <summary>Puts any unit at a point of its map, and tells those who see it.</summary>
     public void Teleport(Unit unit, Vector2 point)
     {
         unit.Place(point);

@@ -21,7 +21,7 @@ public sealed class Players
         loop.Post(() => loop.Every(SecondsBetweenSaves, SaveAll));
     }
 
-    /// <summary>Raised before the client is told anything about the role.</summary>
+    /// <summary>Raised before the client is told that the role is in the game.</summary>
     public event Action<Player>? Entered;
 
     /// <summary>Raised when a player has lost one of his connections, or has left.</summary>

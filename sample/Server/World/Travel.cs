@@ -95,7 +95,7 @@ public sealed class Travel
         TellMap(player);
     }
 
-    /// <summary>Tells the client its map, once it has both connections and knows its role.</summary>
+    /// <summary>Tells the client its map, once it is connected to the map server and knows its role.</summary>
     internal void TellMap(Player player)
     {
         var journey = player.Note<Journey>();

@@ -22,7 +22,7 @@ public abstract partial class Unit
     /// <summary>When each skill can be cast again.</summary>
     public Dictionary<uint, long> ReadyAt { get; } = [];
 
-    /// <summary>When the unit last gave or took a blow.</summary>
+    /// <summary>When the unit last gave or took damage.</summary>
     public long LastFought { get; internal set; }
 
     public float Attack => Attributes[Attributes.Attack] * (1 + ShareOf(BuffRow.Attack) + (float)Attributes[Attributes.SkillRaise] / Attributes.Whole);
