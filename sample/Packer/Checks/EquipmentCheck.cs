@@ -1,6 +1,6 @@
 namespace Packer.Checks;
 
-/// <summary>Finds equipment without attributes, which would make nobody stronger.</summary>
+/// <summary>Finds equipment without base attributes.</summary>
 internal static class EquipmentCheck
 {
     public static IEnumerable<string> Find(WorldSources world)

@@ -19,7 +19,7 @@ internal static class PlaceCheck
                select $"{lead.Place}: {lead.Column}: map {lead.Map} has no {lead.What} {lead.Id}";
     }
 
-    /// <summary>All that the levels put on each map, by the names that tables use.</summary>
+    /// <summary>The tags, people and beasts that the levels put on each map, by the names that tables use.</summary>
     private static HashSet<(string Map, string What, string Id)> ListAll(WorldSources world)
     {
         var beasts = world.Rows("data_monster", "id", "actor").ToLookup(row => row.Cells[0], row => row.Cells[1]);

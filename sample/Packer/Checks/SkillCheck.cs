@@ -2,7 +2,7 @@ using Packer.Models;
 
 namespace Packer.Checks;
 
-/// <summary>Finds skills that would do nothing, and beasts that cannot perform theirs.</summary>
+/// <summary>Finds skills that would do nothing, and actors that cannot perform theirs.</summary>
 internal static class SkillCheck
 {
     /// <summary>The tables that say how victims take a blow, and what it does.</summary>

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Packer.Fonts;
 
-/// <summary>Fonts: font files, or { "families": [...] } for the first of these that the system has, else its own sans-serif.</summary>
+/// <summary>Fonts: font files, or { "families": [...] } for the first of these that the system has, else another sans-serif.</summary>
 /// <remarks>The packs contain the font, so that texts measure the same on every machine that plays them.</remarks>
 public sealed class FontKind : FileKind
 {

@@ -13,10 +13,10 @@ public static class Catalogue
     public const string BundleList = PackOutput.BundleFolder + "/0.pak";
     public const string PackList = "packs/bin_config.json";
 
-    /// <summary>Version and digest of both lists, for the update service.</summary>
+    /// <summary>Version and digests of the lists of bundles and packs, for the update service.</summary>
     public const string Versions = "versions.json";
 
-    /// <summary>Describes references to assets that were never packed.</summary>
+    /// <summary>Describes references to assets that are not packed.</summary>
     public static IEnumerable<string> FindFaults(IReadOnlyList<PackedBundle> bundles)
     {
         var known = bundles.SelectMany(bundle => bundle.Members.Select(member => $"{bundle.AssetPath}#{member}")).ToHashSet();
@@ -27,7 +27,7 @@ public static class Catalogue
                select $"{bundle.AssetPath}: refers to \"{reference}\", which does not exist";
     }
 
-    /// <returns>The lists' version: one more than before if they have changed.</returns>
+    /// <returns>The lists' version: one more than before if they were written anew.</returns>
     public static int Write(string folder, IReadOnlyList<PackedBundle> bundles, PatchPlan plan, bool isNewPlan, int lastVersion)
     {
         var list = MakeBundleList(bundles, plan);

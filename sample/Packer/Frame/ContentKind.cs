@@ -1,6 +1,6 @@
 namespace Packer;
 
-/// <summary>Something that is built as a whole, and only when one of its sources has changed.</summary>
+/// <summary>Something that is built as a whole, and again when anything it depends on has changed.</summary>
 /// <param name="Name">Unique within its kind, such as an asset path; shown in progress and errors.</param>
 /// <param name="Sources">Files whose change requires a new build, and <see cref="Workshop"/> if recipes make the unit.</param>
 /// <param name="Extra">Anything else that the result depends on, as text.</param>

@@ -1,4 +1,4 @@
 namespace Packer;
 
-/// <summary>A mistake in the sources that the packer reports in one line and does not work around.</summary>
+/// <summary>A mistake in the sources, which the packer reports without a stack trace.</summary>
 public sealed class PackMistake(string message) : Exception(message);

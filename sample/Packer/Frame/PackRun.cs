@@ -50,7 +50,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         return _mistakes.IsEmpty;
     }
 
-    /// <summary>Reads the patch plan, without which nothing can be published.</summary>
+    /// <summary>Reads the patch plan; null if it has a mistake, so that nothing can be published.</summary>
     private PatchPlan? ReadPlan()
     {
         try
@@ -68,7 +68,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ContentKind)))
         .Select(type => (ContentKind)Activator.CreateInstance(type)!);
 
-    /// <summary>The changed units of a kind. Others, and units not yet rebuilt, keep their old result.</summary>
+    /// <summary>The units of a kind that need a build. Others, and units not yet rebuilt, keep their old result.</summary>
     private List<Work> FindWork(ContentKind kind, ContentFolder content, UnitStamps stamps)
     {
         var work = new List<Work>();

@@ -6,7 +6,7 @@ using Tessel;
 namespace Packer.Levels;
 
 /// <summary>Level files in their JSON form, for the client and the server; the table archive takes the binary form.</summary>
-/// <remarks>Whatever players are led to must stand on the navigation mesh, and must be within a walk of the first start.</remarks>
+/// <remarks>Whatever players are led to must stand on the navigation mesh within a walk of the first start, unless it is marked "apart".</remarks>
 public sealed class LevelKind : ContentKind
 {
     /// <summary>The game treats places this close to (0, 0, 0) as unset.</summary>

@@ -1,7 +1,7 @@
 namespace Packer.Models;
 
 /// <summary>Models: "Warden.glb", or a recipe of the workshop, becomes "Warden.model", which templates use.</summary>
-/// <remarks>Without a hand-written "Warden.template.json", the plain model also becomes the template of that name.</remarks>
+/// <remarks>Below "Assets", a model without a hand-written "Warden.template.json" also becomes the template "Warden.template".</remarks>
 public sealed class ModelKind : ContentKind
 {
     private ModelSources? _models;

@@ -36,7 +36,7 @@ internal sealed class ModelWriter
 
     public BundleMember Template() => Json(Bundle.MainMember, AssetKind.Template, Tree(), References());
 
-    /// <summary>All members of the bundle: the template, then meshes, materials, clips and the animator.</summary>
+    /// <summary>All members of the bundle: the template, then meshes, materials with their pictures, clips and the animator.</summary>
     public IEnumerable<BundleMember> Members()
     {
         yield return Template();

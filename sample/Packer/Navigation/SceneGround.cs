@@ -10,7 +10,7 @@ namespace Packer.Navigation;
 /// <summary>Knows what is solid in one scene, where its named objects stand, and where people can walk.</summary>
 /// <remarks>"navigation": { "map": 1001, "starts": ["Start", [x, y, z]], "except": ["Beyond"],
 /// "areas": [{ "number": 3, "center": "Door", "size": [x, y, z], "rotation": 90 }] }. Places are names of objects, or numbers.
-/// Only ground within reach of a start is kept. Objects named by "except" are left out: they neither carry nor stop anybody.</remarks>
+/// Only ground within reach of a start is kept. Objects named by "except" do not count as solid.</remarks>
 internal sealed class SceneGround
 {
     public const string Key = "navigation";

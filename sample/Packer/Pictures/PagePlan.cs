@@ -1,6 +1,6 @@
 namespace Packer.Pictures;
 
-/// <summary>Finds places for rectangles on pages that are no larger than they need to be.</summary>
+/// <summary>Finds places for rectangles on pages whose sides are powers of two.</summary>
 internal static class PagePlan
 {
     private const int LargestSide = 2048;

@@ -1,6 +1,6 @@
 namespace Packer.Tables;
 
-/// <summary>What the cells of a column hold, by the names used in the typed header. Empty cells are always allowed.</summary>
+/// <summary>What the cells of a column hold, by the names used in the typed header. Empty cells are allowed, except for a key.</summary>
 public enum ColumnType
 {
     /// <summary>Any text.</summary>

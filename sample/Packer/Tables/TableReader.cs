@@ -1,6 +1,6 @@
 namespace Packer.Tables;
 
-/// <summary>Reads a table from its files, and collects every mistake with file, line and column.</summary>
+/// <summary>Reads a table from its files, and collects every mistake with its place.</summary>
 public sealed class TableReader(ContentFolder content, List<string> mistakes)
 {
     private readonly Dictionary<string, string> _keys = [];

@@ -63,7 +63,7 @@ internal sealed class ContentNames
         return JsonSource.Read(FindTemplate(name) ?? throw new PackMistake($"there is no template \"{name}\" to use"));
     }
 
-    /// <summary>The source behind the same name, to list among a unit's sources.</summary>
+    /// <summary>The source of what <see cref="ReadTree"/> finds by a name, to list among a unit's sources.</summary>
     public string? FindSource(string name) => FindModel(name) is { } model ? Models.SourceOf(model) : FindTemplate(name);
 
     private AtlasFolder? AtlasOf(string sprite) => _atlases.GetValueOrDefault(sprite.Split('@')[0]);
