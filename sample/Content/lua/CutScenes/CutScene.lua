@@ -1,4 +1,4 @@
--- What every cut-scene's object needs: its skip button, and a player who does not walk off meanwhile.
+-- What the scripts of cut-scenes share: the skip button, and a player who does not walk off meanwhile.
 
 local Widgets = require("System.Widgets")
 

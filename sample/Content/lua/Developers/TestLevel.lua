@@ -21,7 +21,7 @@ function TestLevel.IsPlaying()
   return state() == zr.GameState.GS_PLAYING_TEST
 end
 
--- Only from the login screen: the state waits for the main display to load, so that must not be up yet.
+-- Only from the login screen: the state waits for the main display to load, which must not be up yet.
 function TestLevel.Enter()
   local game = zr.Game.Instance
   if state() ~= zr.GameState.GS_INIT or GameStates.Step() ~= zr.GameState.GS_INIT_DONE or game.IsEnterGame then return false end

@@ -1,5 +1,5 @@
 -- A window with a card for each companion, or for each mount, and a button that calls it.
--- The manager has owned (true by id), chosen (an id) and Call(id), and calls OnChange after each change.
+-- The manager has owned (true by id), chosen (an id) and Call(id), and calls OnChange when the server changes them.
 
 local Tables = require("System.Tables")
 local Texts = require("System.Texts")

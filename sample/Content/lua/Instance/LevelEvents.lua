@@ -20,7 +20,7 @@ end
 
 local function follow_story() LevelEvents.Activate(STORY_NODE) end
 
--- The graph is loaded first. If that fails, no doors are made, since nothing would ever open them.
+-- The graph is loaded first. If that fails, no doors are made, since they might stay closed.
 local function build()
   Graphs.Instance:LoadNodeGroup(Graphs.Instance:GetRunningTslKey())
   Dungeon.DoorObjectManager.Instance:CreateAllDoorObjects()

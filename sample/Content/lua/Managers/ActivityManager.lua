@@ -1,4 +1,4 @@
--- Which activities run. No system opens before the server has sent both of its lists, even if they are empty.
+-- Which activities run. No system opens before the server has sent the lists of daily and special ones, even if they are empty.
 
 local Events = require("System.Events")
 local Server = require("System.Server")

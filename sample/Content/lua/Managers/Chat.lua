@@ -5,7 +5,7 @@ local Events = require("System.Events")
 local Server = require("System.Server")
 local Texts = require("System.Texts")
 
--- The window sets OnChange while it is open; it hears which line is new or translated. OnRefused gets back what the server did not pass on.
+-- The window sets OnChange while it is open; it hears which line is new or translated, if any. OnRefused gets back what the server did not pass on.
 local Chat = { lines = {} }
 
 local MOST_LINES = 40

@@ -1,4 +1,4 @@
--- Where the systems lead that are this world's own or have no window.
+-- Where some of the systems lead: to windows, people and beasts of this world.
 
 local Events = require("System.Events")
 local Shop = require("Managers.Shop")

@@ -10,7 +10,7 @@ local kinds = {
   [zr.GameConst.WAR_TYPE_DUNGEON] = { module = "Instance.DungeonState", id = State.GS_INSTANCE, event = Event.GE_SWITCH_INSTANCE },
 }
 
--- The event that enters an instance of that war type, from anywhere; nil for a type that has no state.
+-- The event that enters an instance of a war type; nil for a type that has no state.
 function GameStates.EventOf(war_type)
   return kinds[war_type] and kinds[war_type].event
 end

@@ -4,7 +4,7 @@ local Modules = {}
 
 local loaded = {}
 
--- Calls a function; a failure is logged under that name and gives nil.
+-- Calls a function; a failure is logged under the given name, and gives nil.
 function Modules.Try(name, call, ...)
   local ok, result = xpcall(call, debug.traceback, ...)
   if ok then return result end
@@ -19,7 +19,7 @@ function Modules.Load(names)
   end
 end
 
--- Calls that function of every module that has one.
+-- Calls the function of a step in every module that has one.
 function Modules.Run(step, ...)
   for _, entry in ipairs(loaded) do
     local call = type(entry.module) == "table" and entry.module[step]

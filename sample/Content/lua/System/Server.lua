@@ -9,7 +9,7 @@ function InitProtobuf(schema)
   protobuf.load(schema)
 end
 
--- handler gets each message of that kind as a table.
+-- handler gets each message with this record as a table.
 function Server.On(record, handler)
   zr.Game.Instance:SubscribeLuaNetNotify(protobuf.message_id(record), function(_, body)
     handler(protobuf.decode(record, body))

@@ -5,7 +5,7 @@ local Tables = {}
 local DATABASE = "data"
 local rows = {}
 
--- The row with that number as id, or nil. It is read once.
+-- The row with this id, or nil. It is read once.
 function Tables.Row(name, id)
   local known = rows[name]
   if not known then

@@ -7,7 +7,7 @@ local Widgets = {}
 local UIHelper = zr.ui.wui.UIHelper
 local UIManager = zr.ui.wui.UIManager
 
--- An object of that name must exist.
+-- Finds an object by its name. It must exist.
 function Widgets.Find(root, name)
   local object = UIHelper.FindChild(root.mUIObject or root, name)
   if IsNull(object) then error("there is no widget " .. name, 2) end
@@ -26,7 +26,7 @@ function Widgets.Text(root, name, text)
   label.Text = text
 end
 
--- The same with a text of the tables, in the player's language. Texts that never change can have a Kiln.KeyedText instead.
+-- Writes a text of the tables into a label, in the player's language. Texts that never change can have a Kiln.KeyedText instead.
 function Widgets.Const(root, name, key)
   Widgets.Text(root, name, Texts.Get(key))
 end

@@ -10,7 +10,7 @@ local ACCENT = "<color=#C7633B>%s</color>"
 
 local function name_of(person) return zr.NpcHelper.GetNpcName(person.SceneId, person.NpcId) end
 
--- Steps count from 0. One that is done more than once tells how far it is.
+-- Steps count from 0. The current one also tells how far it is, if it counts more than one deed.
 function TaskTexts.Step(task, index)
   local text = task:GetStepFixedDescription(index)
   local aim = task.Define:GetStep(index).ExpectResult

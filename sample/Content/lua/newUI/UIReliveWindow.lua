@@ -1,4 +1,4 @@
--- Lets a fallen player ask to be mended. It stays until the server has done so.
+-- Lets a fallen player ask to be mended. He cannot close it.
 
 local Server = require("System.Server")
 local Widgets = require("System.Widgets")

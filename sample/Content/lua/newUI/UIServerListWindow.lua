@@ -8,7 +8,7 @@ local State, Type = zr.EServerState, zr.EServerType
 local REGION, SERVER = "RegionTab", "ServerRow"
 local MINE = -1 -- the tab before all regions, for the servers on which the player has roles
 
--- Sprites by state; every other state has the last one.
+-- Sprites by state; all other states have OTHER_ICON.
 local STATE_ICONS = { [State.Smooth] = "Login@Icon_A", [State.Full] = "Login@Icon_B" }
 local OTHER_ICON = "Login@Icon_C"
 
