@@ -40,7 +40,7 @@ internal sealed partial class WorldDrawingBench : BenchGroup
             $"{place}, with people, main display and server; level 1, 1280 x 720, {Application.Rendering.Device.Facts.Name}");
     }
 
-    /// <summary>Measures what the higher graphics levels add, on the same shore.</summary>
+    /// <summary>Measures what the higher graphics levels add, on the shore of Slipmere.</summary>
     private void MeasureFinery(WorldGame game)
     {
         const int FewFrames = 5;

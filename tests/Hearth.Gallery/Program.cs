@@ -4,7 +4,7 @@ using Hearth.Gallery;
 [assembly: LayerNames(8, "UI2", "Hide", "Collision", "Ground", "Wall", "Player")]
 [assembly: LayerNames(21, "UIPreview")]
 
-// Shows every module of the engine at work. The scene and all pages are content; the classes here only react to input.
+// Shows the engine at work. The scene and all pages are content; the classes here bring them to life.
 var options = new GalleryOptions(args);
 try
 {

@@ -8,7 +8,7 @@ internal sealed class SingleFigure : Behaviour
     private const int ButtonsInRow = 8;
     private const float RowHeight = 56;
 
-    /// <exception cref="IOException">There is no such figure.</exception>
+    /// <exception cref="IOException">There is no figure of this name that moves.</exception>
     public static SceneObject Load(string name)
     {
         // The engine alone does not know the game's components, and would report each of them.

@@ -5,11 +5,11 @@ using Kiln.Gallery;
 using Kiln.Protocol;
 using zr;
 
-// Shows the game's windows without a server: each button opens one. Run ./play once first, to pack the world.
+// Shows the game's windows without a server, with a button for each. Run ./play once first, to pack the world.
 //   --world FOLDER   the packed world (artifacts/world)
 //   --settings FILE  the settings (settings.json)
 //   --size 1280x720  the window's size
-//   --press TEXT     presses that button at once; may be given several times
+//   --press TEXT     presses the button with this text at once; may be given several times
 //   --language KOREAN
 //   --shot FILE.png  saves a picture after --after seconds (2), without showing a window
 var options = args.Chunk(2).ToLookup(pair => pair[0], pair => pair[^1]);

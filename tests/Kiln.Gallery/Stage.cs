@@ -8,7 +8,7 @@ using zr.ui.wui;
 
 namespace Kiln.Gallery;
 
-/// <summary>Shows a button for each window and message.</summary>
+/// <summary>Shows the buttons that open windows, messages and pages.</summary>
 internal sealed class Stage : Behaviour
 {
     private const int ButtonsInColumn = 12;

@@ -8,10 +8,10 @@ using zr;
 
 namespace Kiln.Harness;
 
-// Messages and units that the sample server would never send, or not in such numbers.
+// Messages and units that the sample server would not send, or not in the numbers that a test needs.
 public sealed partial class WorldGame
 {
-    /// <summary>Ids that the sample server never reaches.</summary>
+    /// <summary>Ids that the sample server does not reach in a test.</summary>
     public const uint FirstMadeUpBeast = 800_000, FirstMadeUpPlayer = 4_000_000_000;
 
     public static PkgNwarMove MoveOf(uint uuid, Vector3 place, float direction = 0, uint speed = 0, uint time = 0) =>

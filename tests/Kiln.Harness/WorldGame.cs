@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Harness;
 
-/// <summary>The real client and the real sample server in one process and on one clock, with a role in the world.</summary>
+/// <summary>The real client and the real sample server in one process and on one clock.</summary>
 /// <remarks>
 /// Time passes only in steps, as fast as they can run. An error line in the log fails the step that wrote it, unless it is expected.
 /// Use it on the thread that made it: <c>using var game = WorldGame.Enter();</c>. Entering, input and pictures have files of their own.
@@ -50,7 +50,7 @@ public sealed partial class WorldGame : IDisposable
     /// <summary>The local player in the client. A change of map makes a new one.</summary>
     public Actor Player => Game.Instance.GetLocalPlayer() ?? throw new InvalidOperationException("there is no local player");
 
-    /// <summary>The same role on the server; change it inside <see cref="OnServer"/>.</summary>
+    /// <summary>The local player's role on the server; change it inside <see cref="OnServer"/>.</summary>
     public Sample.Server.Player ServerPlayer => Server.Get<Players>().Find(Game.Instance.LocalPlayerID.obj_idx)!;
 
     /// <summary>How long the client's last frame took, without the server and without loading on other threads.</summary>

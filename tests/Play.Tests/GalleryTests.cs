@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>Clicks through the gallery, which shows every module of the engine.</summary>
+/// <summary>Clicks through the engine's gallery.</summary>
 public sealed class GalleryTests
 {
     [Fact]

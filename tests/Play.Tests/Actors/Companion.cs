@@ -4,7 +4,7 @@ using Kiln.Sample.Server;
 
 namespace Kiln.Play.Tests.Actors;
 
-/// <summary>A scripted player on the same server, who is stepped with the game.</summary>
+/// <summary>A scripted player on the game's server, who is stepped with the game.</summary>
 internal sealed class Companion : IDisposable
 {
     private readonly WorldGame _game;

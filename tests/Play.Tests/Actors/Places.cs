@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Actors;
 
-/// <summary>Places on whatever map is loaded, so that no test depends on where its houses stand.</summary>
+/// <summary>Places on whatever map is loaded, so that tests need not know where its houses stand.</summary>
 internal static class Places
 {
     /// <summary>A point that the player could reach in a straight line. The search starts straight ahead of the camera and turns right.</summary>

@@ -162,7 +162,7 @@ public sealed class PcEditionTests : IDisposable
         }
     }
 
-    /// <summary>Waits in real time, since these services do not follow the game's clock.</summary>
+    /// <summary>Waits in real time, since the edition's services do not follow the game's clock.</summary>
     private static void Await(WorldGame game, Func<bool> done)
     {
         for (var waited = Stopwatch.StartNew(); !done(); Thread.Sleep(2))

@@ -24,7 +24,7 @@ public sealed class PcKeyTests
         using var arena = new Arena(Arena.Warden);
         var game = arena.Game;
 
-        // The keys need nothing else from that edition.
+        // The keys need nothing else from the edition for computers.
         Const.IsPCRelease = true;
         foreach (var (key, window) in _windowKeys)
         {

@@ -8,7 +8,7 @@ using static Kiln.Play.Tests.Guides.Pupil;
 
 namespace Kiln.Play.Tests.Guides;
 
-/// <summary>The sample's guides, followed by doing only what they point at.</summary>
+/// <summary>The sample's guides, followed by doing what they point at.</summary>
 public sealed class GuideTests
 {
     [Theory]
@@ -139,7 +139,7 @@ public sealed class GuideTests
         using var game = WorldGame.Enter();
         var paths = PathsIn("guide_step");
         Assert.NotEmpty(paths);
-        // The main display of the PC editions is made from the same template.
+        // The main displays of all editions are made from one template.
         Assert.Equal(paths.Select(path => path.Replace("UIMainmapWindow:", "UIPCMainmapWindow:")), PathsIn("pc_guide_step"));
 
         foreach (var path in paths)

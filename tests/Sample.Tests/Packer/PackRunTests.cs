@@ -149,7 +149,7 @@ public sealed class PackRunTests : PackTest
             (bar.Rect.Size, bar.Border, bar.Pivot, bar.PixelsPerCanvasUnit));
         Assert.Equal(new Color32(255, 0, 0), PixelAt(bar, bar.Rect.Center));
         Assert.Equal(new Color32(0, 0, 255), PixelAt(dot, dot.Rect.Max));
-        // All visible pixels, and the clear ones beside them, have the circle's colour.
+        // Each visible pixel has the pure colour of a shape, and so have clear ones beside the circle.
         Assert.All(bar.Texture.Pixels, pixel => Assert.True(pixel.A == 0 || pixel.R + pixel.B == 255));
         Assert.Contains(bar.Texture.Pixels, pixel => pixel is { A: 0, R: 255 });
     }

@@ -192,7 +192,7 @@ public class GameFaultTests
         try
         {
             await client.GetStream().WriteAsync(bytes);
-            // Shorter than the time to log in, after which the server cuts every connection.
+            // Shorter than the time to log in, after which the server cuts the connection in any case.
             return await client.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(15)) == 0;
         }
         catch (IOException)

@@ -48,7 +48,7 @@ public sealed class LoadTests : NetClient.IListener
         Ask();
     }
 
-    /// <summary>Sends ten messages a second on each connection, and waits for the answers.</summary>
+    /// <summary>Sends up to ten messages a second on each connection, and waits for the answers.</summary>
     private static async Task Chatter(ScriptedPlayer player, CancellationToken stop)
     {
         while (!stop.IsCancellationRequested)

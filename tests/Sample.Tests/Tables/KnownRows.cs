@@ -3,7 +3,7 @@ using zr;
 
 namespace Sample.Tests.Tables;
 
-/// <summary>A question for each reader, with the answer from the sample world's tables.</summary>
+/// <summary>Questions for the tables' readers, with the answers that the sample world's tables give.</summary>
 internal static class KnownRows
 {
     public sealed record Question(object Expected, Func<object?> Ask, [CallerArgumentExpression(nameof(Ask))] string Text = "");

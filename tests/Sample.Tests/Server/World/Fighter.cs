@@ -63,7 +63,7 @@ internal sealed class Fighter
         _busyUntil = now + (long)(skill.Duration * 1000) + ReactionMilliseconds;
     }
 
-    /// <summary>Asks for both teas; the server refuses what he does not have or cannot drink yet.</summary>
+    /// <summary>Asks for hot and for warm tea; the server refuses what the player does not have or cannot drink yet.</summary>
     private void Drink(long now)
     {
         if (now < _thirstyAt || _player.Health > _player.MostHealth / 2)
