@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>A program of this repository that runs on a virtual screen, with all lines that it writes.</summary>
+/// <summary>A program of this repository in a process of its own, with all lines that it writes.</summary>
 public sealed class ScreenProgram : IDisposable
 {
     /// <summary>The program's temporary files, which it would leave behind when killed.</summary>

@@ -8,7 +8,7 @@ using static zr.ClientEvent;
 
 namespace Kiln.Play.Tests.Levels;
 
-/// <summary>The actions and conditions that the sample's own graphs do not use, each tried in the running game.</summary>
+/// <summary>Actions and conditions of level graphs, each tried in the running game.</summary>
 public sealed class NodeKindTests : IDisposable
 {
     private const uint Wenna = 2, Pim = 8, RoleShow = 1, Slipmere = 1002, Shardlands = 1003, Blow = 1101, PracticePot = 2000;

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Login;
 
-/// <summary>The client's requests and the sample control server's replies, with every trouble that it can simulate.</summary>
+/// <summary>The client's requests and the sample control server's replies, also in simulated trouble.</summary>
 public sealed class ControlServerTests : ServedGame
 {
     private static ServerListHelper Servers => ServerListHelper.Instance;

@@ -35,7 +35,7 @@ public abstract class OnScreenTest : IAsyncLifetime
         Settings.Chat = new ChatSettings();
         Settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         Server = await SampleServer.Start(Settings);
-        // A server that comes back has the same ports.
+        // A server that comes back listens where the client knows it.
         (Settings.Server.WebPort, Settings.Server.MainPort) = (new Uri(Server.WebAddress).Port, Server.MainPort);
         Settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;
         Settings.Platform.UpdateCheckAddress = Server.WebAddress + "v1/updateCheck";
@@ -132,7 +132,7 @@ public abstract class OnScreenTest : IAsyncLifetime
             && Math.Abs(color.R - _paper.R) <= tolerance && Math.Abs(color.G - _paper.G) <= tolerance && Math.Abs(color.B - _paper.B) <= tolerance;
     }
 
-    /// <summary>Clicks both buttons, since each lies where the other screen has nothing.</summary>
+    /// <summary>Clicks the login button and the start button, since each lies where the other screen has nothing.</summary>
     private void PressLoginAndStart()
     {
         PressLogin();

@@ -15,7 +15,7 @@ public sealed class RolesOnScreenTests : OnScreenTest
     /// <summary>Only the list of roles has its red button this high up.</summary>
     private bool ShowsRoles => Sees(_side) && Screen.ColorAt(920, 550) is { R: > 150, B: < 100 };
 
-    /// <summary>Only the second step has the zoom buttons.</summary>
+    /// <summary>Only the second step of making a role has the zoom buttons.</summary>
     private bool ShowsLooks => Sees(_side) && Screen.ColorAt(42, 612) is { R: > 230, B: > 200 };
 
     private bool NameIsEmpty => Screen.Patch(980, 520, 130, 24).All(pixel => pixel.R > 110);

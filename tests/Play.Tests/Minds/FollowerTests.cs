@@ -82,7 +82,7 @@ public sealed class FollowerTests
             Assert.Equal((goal.X, isTakenAlong), (other.Position.X, Vector3.Distance(before, sparrow.Position) > 1));
         }
 
-        // The server sends the pet's attacks; one that it started itself would be shown as well.
+        // The server sends the pet's attacks; one that the pet started itself would be shown as well.
         var mind = (BehaviourAI)sparrow.GetAI()!;
         mind.RunningProperty.TargetActor = Arena.Figure(arena.Spawn(Arena.PracticePot, sparrow.Position));
         mind.RunningProperty.TargetSkillId = Peck;

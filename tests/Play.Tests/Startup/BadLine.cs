@@ -8,7 +8,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>Ways in which a reply can fail to arrive. The places and numbers are those of <see cref="Fault.At"/>.</summary>
+/// <summary>Ways in which a reply can go wrong. The places and numbers are those of <see cref="Fault.At"/>.</summary>
 public enum FaultKind
 {
     /// <summary>The connection ends at a place in the body, or before the reply if the place is -1.</summary>

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>Everything that can go wrong with the first download: it ends well, or the player reads what to do.</summary>
+/// <summary>What can go wrong with the first download: it ends well, or the player reads what to do.</summary>
 public sealed class FaultTests : StartupTest
 {
     /// <summary>Pattern of all bundles, but not of their list.</summary>

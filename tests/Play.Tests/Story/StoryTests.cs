@@ -52,7 +52,7 @@ public sealed class StoryTests
         newcomer.PlayThrough(115);
     }
 
-    /// <summary>This test is long and much like the one above, so it runs only with <c>./test -explicit on</c>.</summary>
+    /// <summary>This test is long and much like that of the Warden, so it runs only with <c>./test -explicit on</c>.</summary>
     [Theory]
     [InlineData(2u, Explicit = true), InlineData(3u, Explicit = true)]
     public void The_other_vocations_can_play_the_story_too(uint vocation)

@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>Opens every window of the sample.</summary>
+/// <summary>Opens the windows of the sample that need no world around them.</summary>
 public sealed class OpeningTests : WindowGameTest
 {
     /// <summary>Expected error, since no server answers here.</summary>
