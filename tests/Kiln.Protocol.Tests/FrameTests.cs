@@ -23,7 +23,7 @@ public class FrameTests
             ? FrameReader.FromServer(new PQEncrypt(_settings))
             : FrameReader.FromClient(new PQEncrypt(_settings), ushort.MaxValue);
 
-        // Small packets, one that compresses, and more than one frame can hold.
+        // Small packets, large ones that compress, and more than one frame can hold.
         var sent = new List<(ushort Id, byte[] Body)>();
         int[] sizes = [0, 1, 60, 30_000, 0, 65_000, 40_000, 65_531, 3];
         foreach (var size in sizes)

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Protocol.Tests;
 
-/// <summary>The scrambler's bytes are fixed, and both ends stay in step.</summary>
+/// <summary>The scrambler's bytes are fixed, and sender and receiver stay in step.</summary>
 public class ScramblerTests
 {
     private static readonly byte[] _region = [.. Enumerable.Range(10, 20).Select(i => (byte)i)];

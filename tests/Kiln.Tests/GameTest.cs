@@ -30,7 +30,7 @@ public abstract class GameTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs frames in real time until background work is done.</summary>
+    /// <summary>Runs frames with short pauses until background work is done. The test fails if that takes too many.</summary>
     protected void StepUntil(Func<bool> done)
     {
         for (var i = 0; i < 4000 && !done(); i++)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Assets;
 
-/// <summary>Has a stored field of every kind.</summary>
+/// <summary>Has stored fields of many kinds.</summary>
 public sealed class Sample : Behaviour
 {
     [Stored] public bool Flag;

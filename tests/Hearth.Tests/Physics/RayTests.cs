@@ -124,7 +124,7 @@ public class RayTests : EngineTest
         }
     }
 
-    /// <summary>In any pose, a ray hits a shape exactly where its points start to be inside the shape.</summary>
+    /// <summary>In any pose, a ray hits a shape where the ray's points start to be inside the shape.</summary>
     [Theory]
     [InlineData(typeof(SphereCollider))]
     [InlineData(typeof(BoxCollider))]

@@ -10,7 +10,7 @@ public enum Glaze
     Ember = 5,
 }
 
-/// <summary>Has one member of every kind that scripts can use.</summary>
+/// <summary>Has members of many kinds that scripts can use.</summary>
 [ScriptVisible]
 public class Pot(string name)
 {
@@ -73,7 +73,7 @@ public class Pot(string name)
     public int Secret() => 42;
 }
 
-/// <summary>Can only be used through its indexer.</summary>
+/// <summary>Has an indexer, but is no collection.</summary>
 [ScriptVisible]
 public class Shelf
 {
@@ -91,7 +91,7 @@ public class Rack : Dictionary<uint, Pot>
     }
 }
 
-/// <summary>Not listed for scripts, like every class that is not marked.</summary>
+/// <summary>Not listed for scripts, since it is not marked.</summary>
 public class Kiln
 {
     public static int Heat => 1200;

@@ -203,7 +203,7 @@ public sealed class CanvasTests : UiTest
         Assert.Equal(Vector4.One, Drawing(Canvas).Vertices[4].Uv1);
     }
 
-    /// <summary>Adds every quad once more, with a value in uv1.</summary>
+    /// <summary>Adds the first quad once more, with a value in uv1.</summary>
     private sealed class Doubling : MeshEffect
     {
         public override void Modify(UiMesh mesh)

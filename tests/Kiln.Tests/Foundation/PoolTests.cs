@@ -2,7 +2,7 @@ using KilnEngine;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Pools hand out clean objects and never grow past their limit.</summary>
+/// <summary>What pools hand out, what they keep, and what they report.</summary>
 public sealed class PoolTests : GameTest
 {
     [Fact]

@@ -6,7 +6,7 @@ using Timer = Utils.Timer;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>The foundation makes no garbage once it is warm.</summary>
+/// <summary>Timers, routines, events and state machines make no garbage once they are warm.</summary>
 public sealed class SteadyFrameTests : GameTest
 {
     private const uint Toggle = 1;

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Login;
 
-/// <summary>The way from the platform's answer to an account, and each way in which it can fail.</summary>
+/// <summary>The way from the platform's answer to an account, and ways in which it can fail.</summary>
 public sealed class SdkLoginTests : ControlServerTest
 {
     private const string Message = """{"sid":"a b","_LoginAction_":"ot","gameid":7,"adult":true}""";

@@ -50,7 +50,7 @@ public sealed class LevelFileTests : GameTest
         });
         Assert.True(data.GetNode<FlyingPos>(1)!.Curve is { Keys: [{ Time: 1, Value: 4, InTangent: 2 }], WrapAfter: CurveWrap.Loop });
 
-        // A group has two members named ExcelId, of which the first counts. Its inherited fields are not stored.
+        // A group has two members named ExcelId, of which the first counts. The binary form does not store how a group appears.
         var group = Assert.IsType<MonsterGroup>(data.GetNode<MonsterBase>(2));
         Assert.Equal((33u, binary), (group.ExcelId, group.SpawnDirectly));
     }

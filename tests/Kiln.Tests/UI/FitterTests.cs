@@ -56,7 +56,7 @@ public sealed class FitterTests : WidgetTest
         Assert.Same(shared, picture.Material);
     }
 
-    /// <summary>The list is resized once its number of children has changed. Children that fill the list do not change its size.</summary>
+    /// <summary>The list is resized once its number of children has changed.</summary>
     [Theory]
     [InlineData(0.5f, 0.5f)]
     [InlineData(0, 1)]

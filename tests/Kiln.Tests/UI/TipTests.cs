@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Floating tips, here without their animation, so that they stay until others replace them.</summary>
+/// <summary>Floating tips, here without the animation that ends them.</summary>
 public sealed class TipTests : WindowTest
 {
     public TipTests()

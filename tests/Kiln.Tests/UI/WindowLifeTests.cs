@@ -86,7 +86,7 @@ public sealed class WindowLifeTests : WindowTest
         Assert.NotNull(Windows.GetExistingWindow("UIPot"));
     }
 
-    /// <summary>Whatever is wrong with a window, the fault is logged, nothing of the window stays, and the main display returns.</summary>
+    /// <summary>If a window fails to open, the fault is logged, nothing of the window stays, and the main display returns.</summary>
     [Theory]
     [InlineData("none", false, "UIPot")]
     [InlineData("InitUI", true, "broken")]

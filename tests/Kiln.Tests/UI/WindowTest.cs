@@ -120,7 +120,7 @@ public abstract class WindowTest : AssetWorld
     protected static string TakeSteps() =>
         (string)LuaScriptMgr.Instance.DoString("local all = table.concat(steps or {}, ', ') steps = {} return all", "test")[0]!;
 
-    /// <summary>Makes this step of the window's module fail.</summary>
+    /// <summary>From now on, only this step of this window's module fails.</summary>
     protected static void Break(string window, string step) =>
         LuaScriptMgr.Instance.DoString($"failing = {{ {window} = '{step}' }}", "test");
 }

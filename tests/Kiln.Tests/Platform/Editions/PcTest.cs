@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>Gives tests the edition for computers, with a web server in place of all the publisher's services.</summary>
+/// <summary>Gives tests the edition for computers, with a web server in place of the publisher's services.</summary>
 public abstract class PcTest : GameTest
 {
     protected const string AppKey = "channel-key";

@@ -7,7 +7,7 @@ using static zr.PCReleaseChannelType;
 
 namespace Kiln.Tests.Platform;
 
-/// <summary>Logins and orders through each channel, and what the bridge reports for it.</summary>
+/// <summary>Logins and orders through different channels, and what the bridge reports for them.</summary>
 public sealed class PublisherTests : PcTest
 {
     private const string Order =
