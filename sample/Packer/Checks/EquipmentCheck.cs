@@ -7,7 +7,7 @@ internal static class EquipmentCheck
     {
         var known = world.Cells("data_ep_base_attr", "gid");
         return from goods in world.Rows("data_goods", "id", "equip_pos")
-               where goods.Cells[1] is not ("" or "0") && !known.Contains(goods.Cells[0])
+               where known.Count > 0 && goods.Cells[1] is not ("" or "0") && !known.Contains(goods.Cells[0])
                select $"{goods.Place}: equipment {goods.Cells[0]} has no row in data_ep_base_attr";
     }
 }

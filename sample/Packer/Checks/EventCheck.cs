@@ -11,8 +11,10 @@ internal static class EventCheck
     {
         foreach (var level in world.Rows("level", "Stage", "Events").Where(node => node.Cells[1].Length > 0).GroupBy(node => node.Cells[0]))
         {
-            var graph = $"archive/DB/Lom/data_lom_tsl{level.Key}.json";
-            var starts = world.Content.Files.Contains(graph) ? JsonSource.Read(world.Content.FullPath(graph))["StartNodes"]?.AsArray() : null;
+            // The client finds the file by its name alone.
+            var graph = $"data_lom_tsl{level.Key}";
+            var file = world.Content.FilesIn("archive").FirstOrDefault(path => Path.GetFileNameWithoutExtension(path) == graph);
+            var starts = file is null ? null : JsonSource.Read(file)["StartNodes"]?.AsArray();
             var known = (starts ?? []).Select(start => $"{start?["Key"]}").Append(None).ToList();
             foreach (var node in level)
             {

@@ -9,9 +9,9 @@ internal static class ManagerCheck
     {
         var scripts = string.Join('\n', world.Content.FilesIn("lua").Select(File.ReadAllText));
         return from file in world.Content.Files
-               where file.StartsWith("lua/Managers/", StringComparison.Ordinal)
-               let module = "Managers." + Path.GetFileNameWithoutExtension(file)
-               where !Regex.IsMatch(scripts, $"""["']{Regex.Escape(module)}["']""")
+               where file.StartsWith("lua/Managers/", StringComparison.Ordinal) && file.EndsWith(".lua", StringComparison.Ordinal)
+               let module = Path.GetFileNameWithoutExtension(file)
+               where !Regex.IsMatch(scripts, $"""["']([\w./]*[./])?{Regex.Escape(module)}["']""")
                select $"{file}: no script loads this manager; lua/System/Main.lua lists them";
     }
 }

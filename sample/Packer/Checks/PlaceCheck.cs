@@ -14,8 +14,10 @@ internal static class PlaceCheck
     public static IEnumerable<string> Find(WorldSources world)
     {
         var there = ListAll(world);
+        // Levels that other tools have made cannot be looked into.
+        var unknown = world.Cells("instance", "id").Except(there.Select(thing => thing.Map)).ToHashSet();
         return from lead in LeadsOfTasks(world).Concat(LeadsToTags(world)).Concat(LeadsToBeasts(world))
-               where lead.Id is not ("" or "0") && !there.Contains((lead.Map, lead.What, lead.Id))
+               where lead.Id is not ("" or "0") && !unknown.Contains(lead.Map) && !there.Contains((lead.Map, lead.What, lead.Id))
                select $"{lead.Place}: {lead.Column}: map {lead.Map} has no {lead.What} {lead.Id}";
     }
 
@@ -68,14 +70,18 @@ internal static class PlaceCheck
     {
         ["kill_mon" or "kill_collect", var beast, ..] => ("beast", beast),
         ["interact", var thing, ..] => ("thing", thing),
-        _ => ("person", step.Length > 2 ? step[1] : ""),
+        ["talk" or "war_enter" or "war_win" or "war_grade", ..] when step.Length > 2 => ("person", step[1]),
+        _ => ("", ""),
     };
 
-    /// <summary>The cells name a tag by its type and number, such as boss_pos_305.</summary>
+    /// <summary>The cells name tags by type and number, such as boss_pos_305.</summary>
     private static IEnumerable<Lead> LeadsToTags(WorldSources world) =>
         from table in new[] { "data_hang", "data_special_mon" }
         from row in world.Rows(table, "dungeon", "pos")
-        select new Lead(row.Place, "pos", row.Cells[0], "tag", row.Cells[1].TrimEnd(']').Split('_')[^1]);
+        from item in Reference.GroupsOf(row.Cells[1]).SelectMany(items => items)
+        let tag = item.Split('_')[^1]
+        where tag.All(char.IsAsciiDigit)
+        select new Lead(row.Place, "pos", row.Cells[0], "tag", tag);
 
     private static IEnumerable<Lead> LeadsToBeasts(WorldSources world)
     {

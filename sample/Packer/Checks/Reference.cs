@@ -38,7 +38,7 @@ internal sealed partial record Reference(string Table, string Column, string? Ro
     private static string ItemAt(string[] group, Index item) =>
         item.GetOffset(group.Length) is var at && at >= 0 && at < group.Length ? group[at] : $"{{{string.Join(',', group)}}}";
 
-    [GeneratedRegex(@"^(?<table>\w+)\.(?<column>\w+)(\((?<row>\w+)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))? > (?<target>\S+)$")]
+    [GeneratedRegex(@"^(?<table>[\w-]+)\.(?<column>[\w-]+)(\((?<row>\w+)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))? > (?<target>\S+)$")]
     private static partial Regex Syntax();
 
     [GeneratedRegex(@"\{([^}]*)\}")]

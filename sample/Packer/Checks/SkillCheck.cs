@@ -13,8 +13,9 @@ internal static class SkillCheck
     private static IEnumerable<string> FindIdle(WorldSources world) =>
         from table in _needed
         let known = world.Cells(table, "id")
-        from skill in world.Rows("data_skill", "id", "skip_effect_check")
-        where skill.Cells[1] != "1" && !known.Contains(skill.Cells[0])
+        where known.Count > 0
+        from skill in world.Rows("data_skill", "id", "action_type", "skip_effect_check")
+        where skill.Cells[1] == "active" && skill.Cells[2] != "1" && !known.Contains(skill.Cells[0])
         select $"{skill.Place}: skill {skill.Cells[0]} has no row in {table}; without victims it needs skip_effect_check 1";
 
     private static IEnumerable<string> FindStiff(WorldSources world)

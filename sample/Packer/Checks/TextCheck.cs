@@ -7,7 +7,8 @@ internal static partial class TextCheck
 {
     public static IEnumerable<string> Find(WorldSources world)
     {
-        var translations = world.Rows("data_translate", "text", "korean").ToLookup(row => Stripped(row.Cells[0]), row => row.Cells[1]);
+        var translations = world.Rows("data_translate", "text", "korean", "english", "vietnamese", "thai")
+            .ToLookup(row => Stripped(row.Cells[0]), row => row.Cells[1..]);
         return from column in world.Rows("data_chars_index", "table_name", "column_name").Select(row => row.Cells).Append(["const_text", "text"])
                from row in world.Rows(column[0], column[1])
                let text = row.Cells[0]
@@ -17,11 +18,14 @@ internal static partial class TextCheck
                select $"{row.Place}: {column[1]} '{text}' {fault}";
     }
 
-    private static string? FaultOf(string text, string? translation)
+    /// <param name="translations">One for each language, empty where there is none; null if the text has no row.</param>
+    private static string? FaultOf(string text, string[]? translations)
     {
-        if (translation is null)
+        if (translations is null)
             return "has no row in data_translate";
-        return PlacesOf(text).SequenceEqual(PlacesOf(translation)) ? null : "has other placeholders than its translation";
+        return translations.All(translation => translation.Length == 0 || PlacesOf(text).SetEquals(PlacesOf(translation)))
+            ? null
+            : "has other placeholders than its translation";
     }
 
     /// <summary>The client compares texts without their white space.</summary>
@@ -30,7 +34,7 @@ internal static partial class TextCheck
     /// <summary>Whether a text has letters besides its markup and placeholders.</summary>
     private static bool HasWords(string text) => Markup().Replace(text, "").Any(char.IsLetter);
 
-    private static IEnumerable<string> PlacesOf(string text) => Place().Matches(text).Select(place => place.Value).Order();
+    private static HashSet<string> PlacesOf(string text) => [.. Place().Matches(text).Select(place => place.Value)];
 
     [GeneratedRegex(@"\s")]
     private static partial Regex WhiteSpace();

@@ -18,7 +18,7 @@ internal static class WorldCheck
         {
             world = new WorldSources(content, bundles);
         }
-        catch (Exception failure) when (IsMistake(failure))
+        catch (Exception failure) when (failure is PackMistake or InvalidOperationException or FormatException)
         {
             // The kind that packs these sources has already reported the mistake.
             return findings;
@@ -29,14 +29,11 @@ internal static class WorldCheck
             {
                 findings.AddRange(check(world));
             }
-            catch (Exception failure) when (IsMistake(failure))
+            catch (Exception failure)
             {
-                findings.Add(failure.Message);
+                findings.Add($"{check.Method.DeclaringType!.Name}: {failure.Message}");
             }
         }
         return findings;
     }
-
-    /// <summary>Values of the wrong shape, such as a text in place of a list, count as mistakes, too.</summary>
-    private static bool IsMistake(Exception failure) => failure is PackMistake or InvalidOperationException or FormatException;
 }

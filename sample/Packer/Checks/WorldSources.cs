@@ -17,7 +17,9 @@ internal sealed class WorldSources
     {
         (Content, _names) = (content, content.Names);
         _assets = bundles.ToDictionary(bundle => bundle.AssetPath, bundle => bundle.Members);
-        _tables = new TableSources(content).ReadAll().Append(LevelTable.Read(content)).ToDictionary(table => table.Name);
+        _tables = new TableSources(content).ReadAll().ToDictionary(table => table.Name);
+        // The content may have a table of that name, which no check needs.
+        _tables[LevelTable.Name] = LevelTable.Read(content);
     }
 
     public ContentFolder Content { get; }

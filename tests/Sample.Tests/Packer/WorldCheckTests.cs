@@ -20,25 +20,28 @@ public sealed class WorldCheckTests : TableTest
         ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_idx_0:int,skills:groups,mood:text\n"
             + "7,Frog,5,1,\"[{1,50},{2,50}]\",calm\n8,,,,,\n",
         ["tables/data_monster.csv"] = "id:int:key,actor:int\n3,7\n",
-        ["tables/data_skill.csv"] = "id:int:key,skip_effect_check:flag,skill_ani:text\n1,,walk\n2,1,\n",
+        ["tables/data_skill.csv"] = "id:int:key,action_type:text,skip_effect_check:flag,skill_ani:text\n1,active,,walk\n2,active,1,\n3,passive,,\n",
         ["tables/data_battle_fx.csv"] = "id:int:key\n1\n",
         ["tables/rule_skill.csv"] = "id:int:key\n1\n",
         ["tables/data_goods.csv"] = "id:int:key,equip_pos:int\n11,0\n12,3\n",
         ["tables/data_ep_base_attr.csv"] = "gid:int:key\n12\n",
-        ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n",
-        ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,[monster_100]\n",
+        ["tables/level.csv"] = "id:int:key,experience:int\n1,100\n",
+        // Another tool has made the level of map 1002.
+        ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n1002,[71]\n",
+        ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,[monster_100]\n2,1001,[]\n3,1002,[monster_200]\n",
         ["tables/data_actor_tag.csv"] = "csv_id:text:key,actor_id:int\n100_1001,7\n",
         ["tables/instance_phase.csv"] = "csv_id:text:key,id:int,target:text\n1,1001,\"{kill,[1]}\"\n",
         ["tables/const_text.csv"] = "id:text:key,text:text\nHELLO,Hello {0}\n",
-        ["tables/data_translate.csv"] = "text:text:key,korean:text\nHello {0},안녕 {0}\n",
+        ["tables/data_translate.csv"] = "text:text:key,korean:text,thai:text\nHello {0},안녕 {0},\n",
         ["tables/data_task.csv"] = """
             id:int:key,type:int,pre_id:int,next_id:int,goals:groups,steps:groups,navigation_points:groups,submit_npc:text
             101,1,0,102,"[{kill_mon,7,3},{talk,HELLO}]","[{1001,HELLO},{1001,4,HELLO}]","[{1001,100},{0,0}]","{1001,4}"
             102,1,101,0,"[{interact,9,1}]","[{1001,HELLO}]",,
+            201,2,0,0,"[{lv,30}]","[{HELLO,55,1}]",,
             """,
-        ["lua/Main.lua"] = "require('Managers.Kettle')",
+        ["lua/Main.lua"] = "for _, name in ipairs { 'Kettle' } do require('Managers.' .. name) end",
         ["lua/Managers/Kettle.lua"] = "return {}",
-        ["archive/DB/Lom/data_lom_tsl70.json"] = """{ "StartNodes": [{ "Key": 2 }] }""",
+        ["archive/Graphs/data_lom_tsl70.json"] = """{ "StartNodes": [{ "Key": 2 }] }""",
         ["levels/70.json"] = """
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
                 { "MonsterGroup": 1, "at": [5, 5], "ExcelId": 3 },
@@ -52,7 +55,7 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("model.csv", "Frog", "Toad", "model.csv:2: model 'Toad' is no Assets/Res/Toad.template")]
     [InlineData("data_actor.csv", "calm", "clam", "data_actor.csv:2: mood 'clam' is none of calm, cross")]
     [InlineData("data_skill.csv", "walk", "wlk", "data_actor.csv:2: Frog has a skill with the movement 'wlk'")]
-    [InlineData("data_skill.csv", "2,1", "2,", "data_skill.csv:3: skill 2 has no row in data_battle_fx", "skill 2 has no row in rule_skill")]
+    [InlineData("data_skill.csv", "2,active,1", "2,active,", "data_skill.csv:3: skill 2 has no row in data_battle_fx", "skill 2 has no row in rule_skill")]
     [InlineData("data_goods.csv", "11,0", "11,2", "data_goods.csv:2: equipment 11 has no row in data_ep_base_attr")]
     [InlineData("Main.lua", "Kettle", "Pot", "lua/Managers/Kettle.lua: no script loads this manager")]
     [InlineData("const_text.csv", "Hello {0}", "Hello {1}", "const_text.csv:2: text 'Hello {1}' has no row in data_translate")]
@@ -67,7 +70,7 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
     [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
     [InlineData("data_lom_tsl70.json", "}", "", "data_lom_tsl70.json: ")]
-    [InlineData("70.json", "EventId\": 2", "EventId\": 7", "levels/70.json, Collider 1: event 7 is no start node of archive/DB/Lom/data_lom_tsl70.json")]
+    [InlineData("70.json", "EventId\": 2", "EventId\": 7", "levels/70.json, Collider 1: event 7 is no start node of data_lom_tsl70")]
     [InlineData("70.json", "\"ExcelId\": 3", "\"ExcelId\": 88", "levels/70.json, MonsterGroup 1: ExcelId '88' is no data_monster.id",
         "data_task.csv:2: steps: map 1001 has no beast 7", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 7")]
     public void A_mistake_is_named_with_its_place(string file, string before, string after, params string[] warnings)
@@ -91,6 +94,21 @@ public sealed class WorldCheckTests : TableTest
     {
         Write("tables/data_task.csv", "id:int:key,type:int,pre_id:int,next_id:int\n101,1,0,103\n102,1,103,0\n103,1,101,102\n200,2,0,104\n104,2,200,0\n");
         AssertWarnings("data_task.csv:4: next_id 102 is lower than 103");
+    }
+
+    [Fact]
+    public void Tables_that_a_world_does_without_are_not_missed()
+    {
+        Write("tables/data_skill.csv", "id:int:key,action_type:text\n1,active\n");
+        Write("tables/data_goods.csv", "id:int:key,equip_pos:int\n11,3\n");
+        AssertWarnings();
+    }
+
+    [Fact]
+    public void A_check_that_fails_stops_nothing_else()
+    {
+        Write("tables/data_task.csv", "id:int,type:int\n1,1\n1,1\n");
+        AssertWarnings("TaskCheck: ");
     }
 
     private void PackWorld()
