@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Hearth;
 using Packer.Kinds;
 using Packer.Templates;
@@ -35,12 +36,24 @@ public sealed class FontKind : FileKind
         return bold is null || bold.AsSpan().SequenceEqual(regular) ? regular : FontCollection.Join(regular, bold);
     }
 
-    /// <summary>The first family that the system has; null if it has none.</summary>
-    private static string? ChooseFamily(PackUnit unit) => FamiliesOf(unit).Concat(_usualFamilies).Append(SKTypeface.Default.FamilyName)
-        .FirstOrDefault(family => Find(family, SKFontStyle.Normal) is not null);
+    /// <summary>The first family that the system has; null if it has none, or if the list cannot be read.</summary>
+    private static string? ChooseFamily(PackUnit unit)
+    {
+        try
+        {
+            return FamiliesOf(unit).Concat(_usualFamilies).Append(SKTypeface.Default.FamilyName)
+                .FirstOrDefault(family => Find(family, SKFontStyle.Normal) is not null);
+        }
+        catch (PackMistake)
+        {
+            // Building the font reports it.
+            return null;
+        }
+    }
 
-    private static IEnumerable<string> FamiliesOf(PackUnit unit) =>
-        JsonSource.Read(unit.Sources[0])["families"]!.AsArray().Select(name => (string)name!);
+    private static string[] FamiliesOf(PackUnit unit) => JsonSource.Read(unit.Sources[0])["families"] is JsonArray families
+        ? [.. families.Select(family => $"{family}")]
+        : throw new PackMistake("\"families\" must be a list");
 
     /// <summary>The font's file. Null if the system lacks the family, or has it only in a collection.</summary>
     private static byte[]? Find(string family, SKFontStyle style)
