@@ -39,8 +39,15 @@ public sealed class TransferPatience : IDisposable
         (_start, _bytes) = (Stopwatch.GetTimestamp(), 0);
     }
 
-    /// <summary>Allows any silence until <see cref="NoteBytes"/> is called again.</summary>
-    public void Rest() => _silence.CancelAfter(Timeout.InfiniteTimeSpan);
+    /// <summary>Waits on purpose: the pause counts neither as a silence nor as slowness.</summary>
+    public async Task Rest(TimeSpan pause)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        _silence.CancelAfter(Timeout.InfiniteTimeSpan);
+        await Task.Delay(pause, Token);
+        _silence.CancelAfter(_longestSilence);
+        _start += Stopwatch.GetTimestamp() - begin;
+    }
 
     public void Dispose() => _silence.Dispose();
 }

@@ -1,4 +1,5 @@
 using Hearth;
+using Kiln.Protocol;
 using KilnFirstPass;
 using zpatch;
 using zpatch.http;
@@ -39,6 +40,26 @@ public sealed class DownloadTroubleTests : AssetWorld
         StepUntil(() => request.IsDone);
 
         Assert.Equal(error, request.Error);
+    }
+
+    [Fact]
+    public void A_download_with_a_low_speed_limit_does_not_count_as_stuck()
+    {
+        KilnSettings.Current.Session.DownloadSilenceSeconds = 0.3f;
+        var source = Path.Join(Folder, "source");
+        File.WriteAllBytes(source, new byte[1100]);
+        var request = new Request
+        {
+            Url = "file://" + source,
+            SavePath = Path.Join(Folder, "saved"),
+            MaxBytesPerSec = 500,
+            FileAlgorithm = FileAlgorithm.SHA1,
+        };
+
+        request.ExecuteDownload();
+        StepUntil(() => request.IsDone);
+
+        Assert.Equal(("", 1100), (request.Error, request.BytesDownloaded));
     }
 
     [Theory]

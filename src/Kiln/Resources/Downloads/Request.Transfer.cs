@@ -103,12 +103,11 @@ public sealed partial class Request
             file.Write(piece, 0, count);
             BytesDownloaded += count;
             inWindow += count;
-            if (MaxBytesPerSec > 0 && inWindow >= MaxBytesPerSec && window.ElapsedMilliseconds < 1000)
+            var left = 1000 - window.ElapsedMilliseconds;
+            if (MaxBytesPerSec > 0 && inWindow >= MaxBytesPerSec && left > 0)
             {
-                patience.Rest();
                 ReqThreadState = ERequestThreadState.Sleep;
-                await Task.Delay(1000 - (int)window.ElapsedMilliseconds, patience.Token);
-                patience.NoteBytes(0);
+                await patience.Rest(TimeSpan.FromMilliseconds(left));
             }
             if (window.ElapsedMilliseconds < 1000)
                 continue;
