@@ -296,21 +296,27 @@ public sealed class CameraRigTests : CameraTest
     public void The_fit_to_the_safe_area_comes_back_when_the_last_reset_is_gone()
     {
         Application.Screen.SafeArea = new Rect(0, 0, 960, 720);
+        var other = new SceneObject("Other").AddComponent<Camera>();
         Lens.SceneObject.AddComponent<CameraScale>();
-        var resets = new[] { "A", "B" }.Select(name =>
-        {
-            var window = new SceneObject(name);
-            window.SetActive(false);
-            window.AddComponent<CameraScaleReset>().mCamera = Lens;
-            window.SetActive(true);
-            return window;
-        }).ToList();
+        other.SceneObject.AddComponent<CameraScale>();
+        AddReset(other);
+        SceneObject[] resets = [AddReset(Lens), AddReset(Lens)];
 
         foreach (var (window, width) in resets.Zip([1, 0.75f]))
         {
             window.SetActive(false);
             Step(0.2f);
             Assert.Equal(width, Lens.Viewport.Width, 0.001f);
+            Assert.Equal(1, other.Viewport.Width);
+        }
+
+        static SceneObject AddReset(Camera camera)
+        {
+            var window = new SceneObject("Window");
+            window.SetActive(false);
+            window.AddComponent<CameraScaleReset>().mCamera = camera;
+            window.SetActive(true);
+            return window;
         }
     }
 }

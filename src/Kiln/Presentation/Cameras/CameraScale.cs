@@ -6,6 +6,9 @@ public class CameraScale : Behaviour
     private Camera? _camera;
     private (int Width, int Height) _fittedTo;
 
+    /// <summary>Number of components that now suspend this one.</summary>
+    internal int ActiveResets { get; set; }
+
     public void SetCameraViewPort()
     {
         var screen = Application.Screen;

@@ -1,11 +1,8 @@
 using Hearth;
-using Kiln;
 
-/// <summary>Suspends a camera's <see cref="CameraScale"/> while any component of this kind is active.</summary>
+/// <summary>Suspends a camera's <see cref="CameraScale"/> while any component of this kind is active for it.</summary>
 public class CameraScaleReset : Behaviour
 {
-    private static int _activeCount;
-
     /// <summary>Null for the camera of the canvas above.</summary>
     [Stored] public Camera? mCamera;
 
@@ -14,15 +11,13 @@ public class CameraScaleReset : Behaviour
     /// <summary>The component that this one suspends; null if there is none.</summary>
     private CameraScale? _scale;
 
-    static CameraScaleReset() => Singletons.Register(() => _activeCount = 0);
-
     protected override void OnEnabled()
     {
         mCamera = mCamera.IsAlive() ? mCamera : GetComponentInParent<Canvas>()?.Camera;
         _scale = mCamera?.GetComponent<CameraScale>();
         if (_scale == null)
             return;
-        _activeCount++;
+        _scale.ActiveResets++;
         Apply();
     }
 
@@ -30,7 +25,7 @@ public class CameraScaleReset : Behaviour
     {
         if (_scale == null)
             return;
-        if (--_activeCount < 1)
+        if (--_scale.ActiveResets < 1)
             Apply();
         _scale = null;
     }
@@ -42,7 +37,7 @@ public class CameraScaleReset : Behaviour
         if (!_scale.IsAlive())
             return;
 
-        _scale.Enabled = _activeCount < 1;
+        _scale.Enabled = _scale.ActiveResets < 1;
         if (_scale.Enabled)
             _scale.SetCameraViewPort();
         else
