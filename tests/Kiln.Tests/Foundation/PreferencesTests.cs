@@ -66,6 +66,18 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
+    public void A_file_that_another_program_holds_counts_as_empty_and_is_left_alone()
+    {
+        const string Content = """{"a":"1"}""";
+        File.WriteAllText(PathOf("options"), Content);
+        using (File.Open(PathOf("options"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.False(_prefs.Init("options"));
+        _prefs.SetInt("a", 2);
+        _prefs.Save();
+        Assert.Equal((2, Content), (_prefs.GetInt("a", 0), File.ReadAllText(PathOf("options"))));
+    }
+
+    [Fact]
     public void A_name_that_leads_out_of_the_folder_touches_nothing()
     {
         var outside = PQOSManager.getOSBridge().getGameDocPath() + "other.json";

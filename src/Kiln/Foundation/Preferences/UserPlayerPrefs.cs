@@ -29,7 +29,7 @@ public class UserPlayerPrefs
 
     public bool Init() => Init(DEFAULT_FILE);
 
-    /// <summary>Reads the file, dropping unsaved values. False if it is damaged or outside the folder; it then counts as empty.</summary>
+    /// <summary>Reads the file, dropping unsaved values. False if it is damaged, unreadable or outside the folder; it then counts as empty.</summary>
     public bool Init(string filename)
     {
         var folder = PQOSManager.getOSBridge().getGameResPath();
@@ -81,7 +81,20 @@ public class UserPlayerPrefs
         if (!File.Exists(_path))
             return [];
 
-        var table = JsonText.ParseObject(File.ReadAllText(_path));
+        string text;
+        try
+        {
+            text = File.ReadAllText(_path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            GameDebug.LogError($"{_path} cannot be read: {failure.Message}");
+            // Perhaps another program only holds the file for a moment. Without a path, nothing is saved over it.
+            _path = "";
+            return null;
+        }
+
+        var table = JsonText.ParseObject(text);
         if (table == null)
             Guard.Run(() => File.Copy(_path, _path + ".damaged", overwrite: true));
         return table;
