@@ -58,6 +58,19 @@ public sealed class QualityTests
         Assert.Equal((level, players), (QualitySetting.GraphicLevel, QualitySetting.MaxPlayerCount));
     }
 
+    [Fact]
+    public void After_a_damaged_file_the_options_adapt_to_the_device_again()
+    {
+        using var world = new TableWorld(Lists);
+        Application.Device.Model = "Known Phone";
+        File.WriteAllText(PQOSManager.getOSBridge().getGameResPath() + "player_config.json", "[damaged");
+        GlobalSettings.Instance.Init();
+
+        QualitySetting.DeviceAdaptation();
+
+        Assert.Equal(15, QualitySetting.MaxPlayerCount);
+    }
+
     [Theory]
     [InlineData(2340, 1080, 1560, 720)]
     [InlineData(1920, 1200, 1280, 800)]

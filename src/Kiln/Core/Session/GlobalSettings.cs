@@ -90,7 +90,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
 
     internal bool SpringsSwing => _dynamicBone && !_holdsSprings;
 
-    /// <summary>Reads the options; an unreadable file is replaced.</summary>
+    /// <summary>Reads the options; a damaged file is replaced.</summary>
     public void Init()
     {
         var readable = _file.Init(FileName);
@@ -110,8 +110,11 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         ActorOutline = Flag("ActorOutline", false);
         AAOption = _file.GetInt("AAOption", -1);
         DynamicBone = Flag("DynamicBone", false);
-        if (!readable)
-            Save();
+        if (readable)
+            return;
+        Save();
+        // Saved values count as the player's choice, but these still have to adapt to the device.
+        _file.Clear();
     }
 
     public void Save()

@@ -74,6 +74,9 @@ public class UserPlayerPrefs
         }
     }
 
+    /// <summary>Forgets all values, but leaves the file as it is until the next <see cref="Save"/>.</summary>
+    internal void Clear() => Table.RemoveAll();
+
     private JObject? ReadTable()
     {
         if (_path.Length == 0)
