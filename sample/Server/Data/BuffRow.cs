@@ -13,7 +13,7 @@ public sealed class BuffRow(TableRow row, TableFile file)
     public const string Shield = "shield", Heal = "heal", Burn = "burn";
 
     private readonly Dictionary<string, float> _shares = row.Ids("add_eff")
-        .Select(id => file.Find("data_skill_effect", "id", id)!)
+        .Select(id => file.Find("data_skill_effect", "id", id) ?? throw new InvalidDataException($"there is no effect {id}"))
         .ToDictionary(effect => effect.Text(effect.Text("type") == "attr" ? "attr" : "type"), effect => effect.Float("p1") / Attributes.Whole);
 
     public uint Id { get; } = row.Id("id");

@@ -8,9 +8,11 @@ namespace Kiln.Sample.Server;
 public sealed class TableFile
 {
     private readonly Dictionary<string, List<TableRow>> _tables = [];
+    private readonly ILogger<TableFile> _log;
 
     public TableFile(ServerSettings settings, ILogger<TableFile> log)
     {
+        _log = log;
         var file = Path.Join(settings.WorldFolder, "server", "tables.db");
         if (File.Exists(file))
             ReadAll(file);
@@ -24,9 +26,23 @@ public sealed class TableFile
     /// <summary>The first row with that number in a column. It searches all rows, so do not call it every tick.</summary>
     public TableRow? Find(string table, string column, uint id) => Rows(table).FirstOrDefault(row => row.Id(column) == id);
 
-    /// <summary>The rows as records, keyed by the number in one column.</summary>
-    public Dictionary<uint, T> ById<T>(string table, string column, Func<TableRow, T> read) =>
-        Rows(table).ToDictionary(row => row.Id(column), read);
+    /// <summary>The rows as records, keyed by the number in one column. A row that cannot be read is logged and left out.</summary>
+    public Dictionary<uint, T> ById<T>(string table, string column, Func<TableRow, T> read)
+    {
+        var records = new Dictionary<uint, T>();
+        foreach (var row in Rows(table))
+        {
+            try
+            {
+                records.Add(row.Id(column), read(row));
+            }
+            catch (Exception failure)
+            {
+                _log.LogError("The server goes without row {Id} of {Table}: {Reason}", row.Text(column), table, failure.Message);
+            }
+        }
+        return records;
+    }
 
     private void ReadAll(string file)
     {

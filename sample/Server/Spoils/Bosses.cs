@@ -10,7 +10,7 @@ public sealed class Bosses
     private const uint Beaten = 0, Alive = 1;
     private const int KillsRemembered = 5;
 
-    private readonly List<(uint Id, uint Instance, ActorRow Actor)> _kinds;
+    private readonly List<(uint Id, uint Instance, ActorRow Actor)> _kinds = [];
     private readonly Maps _maps;
     private readonly Players _players;
     private readonly GameClock _clock;
@@ -18,12 +18,14 @@ public sealed class Bosses
     public Bosses(Maps maps, Beasts beasts, Life life, Travel travel, Players players, TableFile file, Tables tables, GameClock clock)
     {
         (_maps, _players, _clock) = (maps, players, clock);
-        _kinds =
-        [
-            .. file.Rows("data_special_mon")
-                .Where(row => row.Text("type") == "boss" && tables.Instances[row.Id("dungeon")].IsField)
-                .Select(row => (row.Id("id"), row.Id("dungeon"), tables.Actors[row.Id("actor")])),
-        ];
+        var kinds = file.ById("data_special_mon", "id", row =>
+            (Type: row.Text("type"), Instance: tables.Instances[row.Id("dungeon")], Actor: tables.Actors[row.Id("actor")]));
+        foreach (var (id, kind) in kinds)
+        {
+            if (kind is { Type: "boss", Instance.IsField: true })
+                _kinds.Add((id, kind.Instance.Id, kind.Actor));
+        }
+
         beasts.Spawned += OnSpawned;
         life.Killed += (victim, _) => OnKilled(victim);
         maps.Ticked += map => map.Note<Lairs>().ForEach(TellNewOwners);

@@ -215,8 +215,12 @@ public sealed class TravelTests : WorldTest
             {
                 tables.Open();
                 using var change = tables.CreateCommand();
-                change.CommandText = "UPDATE npc SET actor_id = '88' WHERE npc_id = '8'";
-                Assert.Equal(1, change.ExecuteNonQuery());
+                change.CommandText = """
+                    UPDATE npc SET actor_id = '88' WHERE npc_id = '8';
+                    UPDATE data_special_mon SET actor = '88' WHERE id = '1';
+                    UPDATE data_mount_skin SET actor_id = '88' WHERE id = '1'
+                    """;
+                Assert.Equal(3, change.ExecuteNonQuery());
             }
 
             var level = Path.Join(world, "levels", $"{Slipmere}.json");
