@@ -8,7 +8,7 @@ internal sealed class CollectionRow(Dictionary<string, string> cells)
     private const float UnitsPerHundredth = 0.01f;
 
     /// <summary>From this graphics level on, the template with the ending "_middle" is used if there is one.</summary>
-    private const int PlainModelLevel = 2;
+    private const int MiddleModelLevel = 2;
 
     public string Class { get; } = cells.GetValueOrDefault("class", "");
     public uint Seconds { get; } = DBTextResource.ParseUI(cells.GetValueOrDefault("collect_time", "3"));
@@ -27,10 +27,10 @@ internal sealed class CollectionRow(Dictionary<string, string> cells)
     public bool GoesOnByItself { get; } = cells.GetValueOrDefault("continue_acquisition") == "1";
 
     private readonly string _path = cells.GetValueOrDefault("res_path", "");
-    private readonly bool _hasPlainModel = cells.GetValueOrDefault("has_middle_res") == "1";
+    private readonly bool _hasMiddleModel = cells.GetValueOrDefault("has_middle_res") == "1";
 
     /// <summary>Path below "Assets/".</summary>
-    public string Template => $"Res{_path}{(_hasPlainModel && QualitySetting.GraphicLevel >= PlainModelLevel ? "_middle" : "")}.template";
+    public string Template => $"Res{_path}{(_hasMiddleModel && QualitySetting.GraphicLevel >= MiddleModelLevel ? "_middle" : "")}.template";
 
     public static CollectionRow? Find(uint id) =>
         DBManager.Instance.QuerySqliteRow<string>(GlobalConfig.DBFile, "data_collection", "id", id) is [var cells, ..]
