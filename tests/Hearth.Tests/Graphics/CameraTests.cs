@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>Conversions between world and screen.</summary>
+/// <summary>Conversions between world and screen, and the main camera.</summary>
 public sealed class CameraTests : EngineTest
 {
     private readonly Camera _camera;

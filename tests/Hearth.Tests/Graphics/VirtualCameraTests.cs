@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>Which virtual camera is shown.</summary>
+/// <summary>Which virtual camera is shown, and how cameras blend and follow.</summary>
 public sealed class VirtualCameraTests : EngineTest
 {
     [Fact]

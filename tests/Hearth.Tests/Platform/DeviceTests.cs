@@ -43,7 +43,7 @@ public sealed class DeviceTests : EngineTest
     [Fact]
     public void An_address_that_nobody_opens_is_logged_without_its_query()
     {
-        // Without the shell the address counts as a program's name, which causes the real error on every machine.
+        // Without the shell, the address counts as the name of a program, which is missing on every machine.
         Application.Program.Start = info => Process.Start(info.FileName);
         Application.Program.OwnSchemes.Add("hall");
 

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Kiln.Tests.DevTools;
 
-/// <summary>The developers' previews and trials do their work and leave the scene as it was.</summary>
+/// <summary>The developers' small tools: previews, trials, a test download, a shared file and a joystick.</summary>
 public sealed class ToolComponentTests : GameTest
 {
     [Fact]

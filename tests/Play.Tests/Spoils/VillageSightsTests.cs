@@ -8,7 +8,7 @@ using zr.Dungeon;
 
 namespace Kiln.Play.Tests.Spoils;
 
-/// <summary>What players see of the level's tags and nodes: statues, and points on the maps.</summary>
+/// <summary>What players meet in the village: statues, houses, each other, and the points on the maps.</summary>
 public sealed class VillageSightsTests
 {
     private const uint Village = 1001, FirstPlinth = 111;

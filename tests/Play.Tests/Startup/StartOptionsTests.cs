@@ -1,5 +1,6 @@
 namespace Kiln.Play.Tests.Startup;
 
+/// <summary>What the program prints about its options, right or wrong.</summary>
 public class StartOptionsTests
 {
     [Theory]

@@ -7,7 +7,7 @@ using EWindowType = zr.ui.wui.UINoticeWindow.EWindowType;
 
 namespace Kiln.Play.Tests.Windows;
 
-/// <summary>Escape closes what lies on top, and only that.</summary>
+/// <summary>In a large window, Escape closes what lies on top and only that, and the settings name the window's size.</summary>
 public sealed class EscapeTests : IDisposable
 {
     /// <summary>The game in a window with more pixels than its graphics level draws.</summary>

@@ -1,4 +1,5 @@
--- Announcements of the server. Each names a row of the table data_notice, which says where it shows, and the values for its placeholders.
+-- Announcements of the server. Each names a row of the table data_notice and brings the values for its placeholders.
+-- The row says where the text is shown.
 
 local Chat = require("Managers.Chat")
 local Server = require("System.Server")

@@ -53,7 +53,7 @@ end
 
 -- speaker: name, title, actor_id and is_self. The player stands on the right, everybody else on the left.
 function Speech:Introduce(speaker)
-  -- The forecast is no system's window, so it does not give way by itself.
+  -- Only windows of systems give way by themselves, and the forecast is not one.
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
   self.has_begun = true
   show_names(false)

@@ -14,7 +14,7 @@ internal static class Growth
             height * (0.1f + chance.NextSingle() * 0.3f), Tints.Lighter(color, -0.1f), Color.Lerp(color, Straw, 0.45f))
             .Move(0, 0, 0.04f + chance.NextSingle() * height * 0.25f).Turn(0, (i + chance.NextSingle()) * 360 / blades, 0)));
 
-    /// <summary>Bent blades, 1 high and nearly white, for the grass painter to colour. Its shader draws both sides.</summary>
+    /// <summary>Bent blades, up to 1 high and nearly white, for the grass painter to colour. Its shader draws both sides.</summary>
     public static Shape TallGrass()
     {
         var chance = new Random(3);

@@ -3,7 +3,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>An actor's buffs, at most one for each id. The server adds them. They end when it says so or their time is up, some at death.</summary>
+/// <summary>An actor's buffs, at most one for each id. The server adds and removes them; many also end by themselves, such as at death.</summary>
 /// <remarks>The server's notices and the buffs' effects are in separate files.</remarks>
 [ScriptVisible]
 public partial class BuffCtrl(Actor? owner) : BaseCtrl(owner)

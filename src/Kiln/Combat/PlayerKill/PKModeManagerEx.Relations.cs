@@ -31,7 +31,7 @@ public partial class PKModeManagerEx
         return Refuse(isJustRevived ? "TRY_ATTACK_PLAYER_IN_REVIVE_BUFF" : "TRY_ATTACK_TARGET_IN_CANT_BE_HITED", ref show_tips);
     }
 
-    /// <summary>Whether the defender is the attacker's enemy. With tips on, no player on a safe map is, not even in a PvP area.</summary>
+    /// <summary>Whether the defender is the attacker's enemy. With tips on, players on a safe map are no enemies, not even in a PvP area.</summary>
     public bool IsEnemyRelation(Actor? attacker, Actor? defender, ref bool show_tips)
     {
         if (attacker == null || defender == null)

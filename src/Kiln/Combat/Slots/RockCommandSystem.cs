@@ -55,7 +55,7 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
         TrggerSkill(id == AnySkill ? SkillManager.Instance.GetAvailableSkill() : id);
     }
 
-    /// <summary>Casts the skill that the event names; its second parameter is cast if no related skill is found.</summary>
+    /// <summary>Casts the event's first skill. If that is <see cref="RelatedSkill"/> and none follows up now, casts the second.</summary>
     public void OnClickRelate(CEventBaseArgs? args)
     {
         if (args is not CEventEventParamArgs skills)

@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public partial class ChargeManager : Singleton<ChargeManager>
 {
-    /// <summary>States of the box.</summary>
+    /// <summary>Answers of <see cref="GetLimitState"/>.</summary>
     internal const uint BoxAbsent = 0, BoxReady = 1, BoxCollected = 2;
 
     private const string RedPoint = "13211";

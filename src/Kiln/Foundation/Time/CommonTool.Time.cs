@@ -16,7 +16,7 @@ public static partial class CommonTool
         return m > 0 ? Format(texts.Minutes, m, s) : Format(texts.Seconds, s);
     }
 
-    /// <summary>Each part that is not 0, with its unit; 0 seconds if all are.</summary>
+    /// <summary>Each part that is not 0, with its unit; "0 seconds" if there is none.</summary>
     public static string SecondsToStr_2(int total_seconds)
     {
         var (h, m, s) = SplitSeconds(total_seconds);

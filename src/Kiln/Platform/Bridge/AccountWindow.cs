@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Asks for the player's name. It belongs to the platform, so it covers whatever the game shows.</summary>
+/// <summary>Asks for the name of the player's account. It belongs to the platform, so it covers whatever the game shows.</summary>
 public sealed class AccountWindow : Behaviour
 {
     private const string TemplatePath = "Platform/AccountWindow";

@@ -33,7 +33,7 @@ internal static class CrashReporter
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write(crash.ExceptionObject);
     }
 
-    /// <summary>Adds a fact that holds for the whole run and appears in every dump.</summary>
+    /// <summary>Adds a fact that holds for the whole run, and heads each dump written here.</summary>
     public static void Fact(string line)
     {
         lock (_lock)

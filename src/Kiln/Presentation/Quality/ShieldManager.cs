@@ -31,11 +31,11 @@ public class ShieldManager : Singleton<ShieldManager>
 
     public bool IsHideBulletEffect(Actor? src_actor, Actor? target_actor) => false;
 
-    /// <summary>True for buff effects on other players and on their summoned units.</summary>
+    /// <summary>True for buff effects on other players and on their summoned units, or if the actor is gone.</summary>
     public bool IsHideBuffEffect(Actor? actor) =>
         actor == null || ((actor.IsPlayer() ? actor : actor.ParentActor) is { IsLocalPlayer: false } owner && owner.IsPlayer());
 
-    /// <summary>True for hit effects if the local player is neither attacker nor target.</summary>
+    /// <summary>True for hit effects if the local player is neither attacker nor target, or if either of them is gone.</summary>
     public bool IsHideBeattackEffect(Actor? src_actor, Actor? target_actor) =>
         src_actor == null || target_actor == null || (!src_actor.IsLocalPlayer && !target_actor.IsLocalPlayer);
 

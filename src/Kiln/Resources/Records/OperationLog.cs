@@ -29,7 +29,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
             TakeInstalledLog();
             if (Replay(out var isCut) || isCut)
                 Rewrite();
-            // The records after the cut are unknown, so this run changes only its table.
+            // Part of a cut log is lost, so this run appends nothing to it: further changes reach only the table.
             if (!isCut)
                 _writer = new BinaryWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.Read));
         }
@@ -78,7 +78,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
         WriteKey(log, key);
     });
 
-    /// <summary>Appends existing records, and reads the log again.</summary>
+    /// <summary>Appends the records of another log, and reads the whole log again.</summary>
     protected bool Merge(byte[] records)
     {
         if (_writer is null || !Append(log =>

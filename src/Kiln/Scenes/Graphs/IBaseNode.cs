@@ -18,7 +18,7 @@ public abstract class IBaseNode
     /// <summary>Position in an editor.</summary>
     public Vector2 EditorPos;
 
-    /// <summary>Result of the last evaluation, for display; evaluation never reads it.</summary>
+    /// <summary>Result of the last evaluation, for display; the next evaluation does not depend on it.</summary>
     public NodeStatus Status { get; set; }
 
     public virtual void OnInit() { }

@@ -59,7 +59,7 @@ public static partial class InstanceHelper
             ? name
             : zr.TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_46");
 
-    /// <summary>The living monsters of a kind, pets and mercenaries included.</summary>
+    /// <summary>The living monsters of a kind, summoned ones included.</summary>
     public static List<Actor> GetMonsters(uint actorId) => [.. LivingMonsters().Where(monster => monster.TypeIdx == actorId)];
 
     private static IEnumerable<Monster> LivingMonsters() =>

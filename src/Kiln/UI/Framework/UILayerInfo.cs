@@ -101,7 +101,7 @@ public class UILayerInfo
         return entry.index;
     }
 
-    /// <summary>Gives the stack the first orders again; if there are very many windows, they move closer together.</summary>
+    /// <summary>Numbers the stack anew from its lowest order; very many windows move closer together.</summary>
     public void Renumber()
     {
         var step = Math.Clamp((layerMax - layerDynMin) / (dynLayerStack.Count + 1), 1, DYN_INTERN);

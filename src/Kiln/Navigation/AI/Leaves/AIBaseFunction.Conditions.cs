@@ -17,7 +17,7 @@ public partial class AIBaseFunction
 
     public virtual bool ConditionSelfActorIsInteraction() => false;
 
-    /// <summary>Whether there is a target in range. With a skill that the actor casts on itself, any target is.</summary>
+    /// <summary>Whether there is a target in range. For a skill that the actor casts on itself, every target counts as in range.</summary>
     public bool ConditionTargetIsInAttackRange()
     {
         if (Target == null)

@@ -54,7 +54,7 @@ public partial class UIManager
         void Add(UILayerInfo layer) => _layers.Add(layer.type, layer);
     }
 
-    /// <summary>Gives the windows of a layer's stack the first orders again, once the stack has reached the end of the layer.</summary>
+    /// <summary>Numbers the windows of a layer's stack anew from the lowest order, once the stack has reached the end of the layer.</summary>
     private void MoveDown(UILayerInfo layer)
     {
         layer.Renumber();

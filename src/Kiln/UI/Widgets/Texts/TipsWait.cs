@@ -9,7 +9,7 @@ public class TipsWait : Behaviour
     /// <summary>Seconds per dot.</summary>
     [Stored] public float DeltaTime = 0.5f;
 
-    /// <summary>The text; the dots are visible only while it is.</summary>
+    /// <summary>The text before the dots, which are visible only together with it.</summary>
     [Stored] public SceneObject? AppendText;
 
     private Label? _label;
