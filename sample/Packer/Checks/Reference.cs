@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Packer.Checks;
@@ -29,10 +30,13 @@ internal sealed partial record Reference(string Table, string Column, string? Ro
     public static string[][] GroupsOf(string cell) => cell switch
     {
         "" => [],
-        _ when cell.Contains('{') => [.. Group().Matches(cell).Select(group => group.Groups[1].Value.Split(','))],
+        _ when cell.Contains('{') => [.. Group().Matches(cell).Select(group => Array.ConvertAll(group.Groups[1].Value.Split(','), WithoutBlanks))],
         ['[', .. var inner, ']'] => [inner.Split(',')],
         _ => [[cell]],
     };
+
+    /// <summary>Blanks beside a number mean nothing to the game, but those of a text belong to it.</summary>
+    private static string WithoutBlanks(string item) => long.TryParse(item, CultureInfo.InvariantCulture, out var number) ? $"{number}" : item;
 
     /// <summary>The item of a group. If the group is too short, its whole text, which the check then reports.</summary>
     private static string ItemAt(string[] group, Index item) =>

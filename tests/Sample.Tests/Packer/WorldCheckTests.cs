@@ -18,7 +18,7 @@ public sealed class WorldCheckTests : TableTest
             """,
         ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
         ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_idx_0:int,skills:groups,mood:text\n"
-            + "7,Frog,5,1,\"[{1,50},{2,50}]\",calm\n8,,,,,\n",
+            + "7,Frog,5,1,\"[{1,50},{ 2,50}]\",calm\n8,,,,,\n",
         ["tables/data_monster.csv"] = "id:int:key,actor:int\n3,7\n",
         ["tables/data_skill.csv"] = "id:int:key,action_type:text,skip_effect_check:flag,skill_ani:text\n1,active,,walk\n2,active,1,\n3,passive,,\n",
         ["tables/data_battle_fx.csv"] = "id:int:key\n1\n",
