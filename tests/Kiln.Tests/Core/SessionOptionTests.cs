@@ -14,11 +14,13 @@ public class SessionOptionTests
             SPEED|1.5
             LIST|[1,2,x,3]
             BRACES|{4,5}
+            SWITCH|1
             """);
         Assert.Equal((1.5f, 0), (GameConstHelper.GetFloat("SPEED"), GameConstHelper.GetInt("SPEED")));
         Assert.Equal([1u, 2u, 3u], GameConstHelper.GetUintList("LIST"));
         Assert.Equal([4u, 5u], GameConstHelper.GetUintListByBrace("BRACES"));
         Assert.Empty(GameConstHelper.GetUintList("BRACES"));
+        Assert.Equal((true, false), (GameConstHelper.IsOn("SWITCH"), GameConstHelper.IsOn("OPTIONAL")));
         Assert.Equal(("", ""), (GameConstHelper.GetString("NONE"), GameConstHelper.GetString("NONE")));
         Assert.Equal(["Can not find game const value by key: NONE"], world.TakeErrors());
     }

@@ -78,7 +78,7 @@ public class SkillActionCastingStage : SkillActionTimedStage
     private void RushAhead(SkillAction action, Actor caster, Vector3 from)
     {
         caster.MoveCtrl?.MoveDirInAttacking(caster.ForwardDir);
-        if (!action.Row.IsPenetrateMove && GameConstHelper.GetUint("GAME_RUSH_ENDS_AT_BOSS") != 0)
+        if (!action.Row.IsPenetrateMove && GameConstHelper.IsOn("GAME_RUSH_ENDS_AT_BOSS"))
             EndBeforeBosses(action, caster);
         var skill = action.SkillParent;
         _end = KeepOnGround(from, from + skill.AttackDir * (skill.MovingSpeed * _length));

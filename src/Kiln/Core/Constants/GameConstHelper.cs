@@ -7,21 +7,22 @@ namespace zr;
 [ScriptVisible]
 public static class GameConstHelper
 {
-    private static readonly Dictionary<string, string> _cache = [];
+    private static readonly Dictionary<string, string?> _cache = [];
 
     static GameConstHelper() => Kiln.Singletons.Register(_cache.Clear);
 
     /// <summary>Empty if the key is missing, which is logged once.</summary>
     public static string GetString(string key)
     {
-        if (_cache.TryGetValue(key, out var value))
+        if (Find(key) is { } value)
             return value;
 
-        var rows = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "ub_game", "name", key, "cvalue");
-        if (rows.Count == 0)
-            GameDebug.LogError("Can not find game const value by key: " + key);
-        return _cache[key] = rows.Count == 0 ? "" : rows[0];
+        GameDebug.LogError("Can not find game const value by key: " + key);
+        return _cache[key] = "";
     }
+
+    /// <summary>Whether a constant that a world may leave out is there and above 0.</summary>
+    internal static bool IsOn(string key) => Parse<uint>(Find(key)) > 0;
 
     public static int GetInt(string key) => Parse<int>(GetString(key)) ?? 0;
 
@@ -51,6 +52,13 @@ public static class GameConstHelper
 
     public static uint GetRandomUintInStringList(string key) => Any(GetUintList(key));
 
+    private static string? Find(string key)
+    {
+        if (!_cache.TryGetValue(key, out var value))
+            _cache[key] = value = DBManager.Instance.QuerySqliteField<string>(GlobalConfig.DBFile, "ub_game", "name", key, "cvalue").FirstOrDefault();
+        return value;
+    }
+
     private static T? Any<T>(List<T> list) => list.Count == 0 ? default : list[Application.Random.Range(0, list.Count)];
 
     private static List<T> Numbers<T>(string key, params char[] separators) where T : struct, ISpanParsable<T>
@@ -65,6 +73,6 @@ public static class GameConstHelper
         return numbers;
     }
 
-    private static T? Parse<T>(string text) where T : struct, ISpanParsable<T> =>
+    private static T? Parse<T>(string? text) where T : struct, ISpanParsable<T> =>
         T.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
 }
