@@ -31,11 +31,6 @@ public class BaseCtrl(Actor? owner)
     {
     }
 
-    /// <summary>Called when the owner dies.</summary>
-    public virtual void OnKill()
-    {
-    }
-
     internal void SetRole(bool sends, bool receives, bool takesInput = false) =>
         (mIsSendMsg, mIsRecvMsg, mIsProcessInput) = (sends, receives, takesInput);
 }

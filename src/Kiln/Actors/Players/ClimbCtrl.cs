@@ -84,7 +84,8 @@ public class ClimbCtrl : BaseCtrl
         body.Position += _direction * (_speed * (_isPressing ? _pressedFactor : 1) * Application.Clock.Delta);
     }
 
-    public override void OnKill()
+    /// <summary>Gives up a climb that waits for the dismount.</summary>
+    internal void OnKill()
     {
         if (!_awaitsDismount)
             return;

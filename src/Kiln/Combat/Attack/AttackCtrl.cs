@@ -71,7 +71,7 @@ public partial class AttackCtrl : BaseCtrl
         AgeCombo();
     }
 
-    public override void OnKill() => ForgetWaitingCast();
+    internal void OnKill() => ForgetWaitingCast();
 
     public override void Destroy()
     {

@@ -62,7 +62,7 @@ public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
     }
 
     /// <summary>Clears the queues, except for the last blow's number.</summary>
-    public override void OnKill()
+    public void OnKill()
     {
         _words.Clear();
         _tips.Clear();
