@@ -182,6 +182,19 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void Whoever_begins_an_action_while_he_gets_off_is_seen_doing_it()
+    {
+        const string action = "action_1";
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        game.Player.mRideCtrl!.UnRide(false, null);
+        game.StepUntil(game.Player.mRideCtrl.IsLoadingRideDown, "gets off");
+        game.Player.BeginInteraction(action);
+        game.Step(1);
+        Assert.True(game.Player.IsInAnimationState(action));
+    }
+
+    [Fact]
     public void A_rider_who_walks_off_while_he_gets_off_neither_uses_nor_gathers_anything()
     {
         using var game = WorldGame.Enter();
