@@ -34,7 +34,7 @@ public class DBSkillSlot(string fileName, string tableName) : DBSqliteTableResou
 
         public bool IsDefaultOpen;
 
-        /// <summary>Skills that open the slot and fill it first; null if there are none.</summary>
+        /// <summary>Skills of which each opens the slot; null if there are none.</summary>
         public List<uint>? DefaultAllSkillIds;
     }
 

@@ -5,7 +5,7 @@ namespace ExcelExtension;
 
 /// <summary>A configuration sheet: typed values by id and property.</summary>
 /// <remarks>
-/// The first cell of a row says what it is: KEY names the properties, TYPE their types, VALUE begins a record.
+/// The first cell of a row says what it is: KEY names the properties, TYPE their types, VALUE marks a record.
 /// </remarks>
 public class ExcelData
 {

@@ -6,7 +6,7 @@ namespace zr;
 [ScriptVisible]
 public class DBTaskPriority(string fileName, string tableName) : DBSqliteTableResource(fileName, tableName)
 {
-    /// <summary>The priorities of a type. Tasks are sorted by the second one first.</summary>
+    /// <summary>The priorities of a type; the second one outweighs the first.</summary>
     [ScriptVisible]
     public class TaskPriorityInfo
     {

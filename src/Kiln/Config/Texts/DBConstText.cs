@@ -27,7 +27,7 @@ public class DBConstText(string fileName, string tableName) : DBSqliteTableResou
         return _texts[textId] = "";
     }
 
-    /// <summary>Null for a key without a row; empty if the table cannot be read.</summary>
+    /// <summary>Null for a key without a row, until that has been logged.</summary>
     private string? Find(string textId)
     {
         if (_texts.TryGetValue(textId, out var text))

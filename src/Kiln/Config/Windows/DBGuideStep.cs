@@ -29,7 +29,7 @@ public class DBGuideStep(string fileName, string tableName) : DBSqliteTableResou
 
     public void ResetAllStepStateByGuideId(uint guideId) => GetGuideStepListByGuideId(guideId)?.ForEach(step => step.Reset());
 
-    /// <summary>Marks all steps as not finished, but keeps their triggers.</summary>
+    /// <summary>Marks all steps as not finished, without resetting their triggers.</summary>
     public void ForceToResetAllStepByGuideId(uint guideId) => GetGuideStepListByGuideId(guideId)?.ForEach(step => step.IsFinished = false);
 
     /// <summary>Forgets the role's progress.</summary>

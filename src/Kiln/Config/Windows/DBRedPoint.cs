@@ -28,7 +28,7 @@ public class DBRedPoint(string fileName, string tableName) : DBSqliteTableResour
 
     public DBRedPointItem? GetRedPointItem(uint id) => _points.GetValueOrDefault(id);
 
-    /// <summary>Adds a point, or more parents to it. Existing ancestors are skipped, and loops are logged.</summary>
+    /// <summary>Adds a point, or more parents to it. Parents that already are ancestors are skipped, and loops are logged.</summary>
     public void AddRedPointData(uint id, List<uint>? parentIds, uint sys_id)
     {
         var point = GetOrAdd(id);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using zr;
 
-/// <summary>Paths that escorts take, on the ground.</summary>
+/// <summary>Paths that escorts take, without heights.</summary>
 public class DBEscortPath(string fileName, string tableName)
     : KeyedTableResource<DBEscortPath.EPathType, DBEscortPath.DBEscortPoints>(fileName, tableName, "id")
 {

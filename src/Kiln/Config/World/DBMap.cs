@@ -61,7 +61,7 @@ public class DBMap(string fileName, string tableName)
 
     public bool IsAdditionScene(string name) => Records.Values.FirstOrDefault(map => map.SceneLevelName == name)?.IsAdditive == true;
 
-    /// <summary>The last row with an id counts.</summary>
+    /// <summary>Of several rows with the same id, the last one counts.</summary>
     protected override void Add(uint key, MapInfo record) => Records[key] = record;
 
     protected override MapInfo Read(TableCursor row)

@@ -11,7 +11,7 @@ public class DBWorldBoss(string fileName, string tableName) : DBSqliteTableResou
     public const uint TAG_PK = 1;
     public const uint TAG_PEACE = 2;
 
-    /// <summary>Goods that a boss may drop.</summary>
+    /// <summary>One kind of goods that a boss drops.</summary>
     [ScriptVisible]
     public class DBWorldBossRewardItem
     {

@@ -6,7 +6,7 @@ namespace Net;
 /// <summary>The client's end of one connection to a game server.</summary>
 /// <remarks>
 /// I/O threads queue what happens on the connection. Once a frame, the main thread hands the queue to the listener and
-/// sends the messages gathered since.
+/// sends the frame's messages.
 /// </remarks>
 [ScriptVisible]
 public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? encrypt)
@@ -58,7 +58,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     /// <summary>If null, messages are sent and read unscrambled.</summary>
     public PQEncrypt? Encrypt { get; set; } = encrypt;
 
-    /// <summary>Records messages for developers; null while there is no connection.</summary>
+    /// <summary>Records messages for developers; null without a connection or without the developer tools.</summary>
     private zr.PackRecorder? Recorder => zr.Const.IsDevelopmentBuild && _batch != null ? zr.Game.Instance.PackRecorder : null;
 
     /// <summary>Starts to connect; does nothing while connecting or connected.</summary>

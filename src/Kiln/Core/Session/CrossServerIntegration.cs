@@ -19,7 +19,7 @@ public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClie
         StartConnect();
     }
 
-    /// <summary>Reconnects to the last assigned server.</summary>
+    /// <summary>Connects to the last assigned server.</summary>
     public void StartConnect()
     {
         NetClient.CrossToggle = true;

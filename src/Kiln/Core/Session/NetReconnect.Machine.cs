@@ -9,7 +9,7 @@ namespace zr;
 
 public partial class NetReconnect
 {
-    /// <summary>If false, a lost connection leads straight back to the login.</summary>
+    /// <summary>If false, a lost connection is not restored: the player can only return to the login.</summary>
     public static bool m_AutoConnect { get; set; } = true;
 
     private readonly Machine _machine = new();

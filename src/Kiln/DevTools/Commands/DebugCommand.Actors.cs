@@ -5,7 +5,7 @@ using Kiln;
 
 namespace zr;
 
-// Commands for the local player, which do nothing without one, and for other actors.
+// Commands for the local player and for other actors.
 public static partial class DebugCommand
 {
     private const uint AvatarBuff = 20018, ShiftBuff = 23005;

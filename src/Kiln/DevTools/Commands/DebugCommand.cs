@@ -29,7 +29,6 @@ public static partial class DebugCommand
 
     static DebugCommand() => Singletons.Register(() => (mTestRide, xihun_sound_id, buffID) = (false, FirstSoundId, FirstBuffId));
 
-    /// <summary>Processes the console's commands.</summary>
     public static bool OnProcessCmd(DebugUI.Command cmd)
     {
         if (!Const.IsDevelopmentBuild)

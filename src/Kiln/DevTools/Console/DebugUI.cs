@@ -15,7 +15,7 @@ public partial class DebugUI : Behaviour
     private readonly LinkedList<string> _log = [];
     private readonly List<ProcessCmdDelegate> _processors = [];
 
-    /// <summary>In seconds; set here only for others to read.</summary>
+    /// <summary>Seconds for which the frame rate is measured; kept only for others to read.</summary>
     public float FPSUpdateWaitTime;
 
     /// <summary>A word as it was typed, with its parameters.</summary>

@@ -11,7 +11,7 @@ public class DebugOverdrawMode : Behaviour
 
     [Stored] public Shader? m_OverdrawShader;
 
-    /// <summary>Whether the view is on; disabling the component does not change this.</summary>
+    /// <summary>Whether the view was switched on; stays true while the component is disabled.</summary>
     public bool bChanged { get; private set; }
 
     private static Surroundings Surroundings => Application.Scenes.Active.Surroundings;

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Plays the clips of its animator by keys, and logs their events.</summary>
+/// <summary>Plays the clips of its animator by keys, and logs the hits.</summary>
 public class TestAnimator : Behaviour
 {
     private const string Attack = "attack1";

@@ -25,7 +25,7 @@ public class TestJoystick : Behaviour
 
     public bool IsFingerDown => _finger != NoFinger;
 
-    /// <summary>Shows the joystick until the next touch.</summary>
+    /// <summary>Shows the joystick until it has been used.</summary>
     public void ForceToShow()
     {
         FindParts();

@@ -4,7 +4,7 @@ using Net;
 namespace zr;
 
 /// <summary>Asks the server about letters, and passes its answers to <see cref="MailManager2"/>.</summary>
-/// <remarks>Answers about unknown letters change nothing, but all of them except letters' details still fire their events.</remarks>
+/// <remarks>An answer about an unknown letter changes nothing. It still fires its event, unless it holds a letter's details.</remarks>
 [ScriptVisible]
 public class MailNet : Singleton<MailNet>
 {

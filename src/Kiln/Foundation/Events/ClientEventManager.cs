@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>A separate event bus for each key type, used by the window system, the paths of levels, and a few actor, skill and mail events.</summary>
+/// <summary>A separate event bus for each key type, used by the window system and for a few actor, skill and mail events.</summary>
 /// <remarks>Handlers are called from the live list: one that changes the list of the event being fired causes an exception.</remarks>
 public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : notnull
 {

@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr.Maths;
 
-/// <summary>Angles on the ground, chance, digits and bits.</summary>
+/// <summary>Small calculations with angles, chances, shapes, numbers and times.</summary>
 /// <remarks>Unless a method says otherwise, angles are radians from the x axis to the z axis, as in the movement messages.</remarks>
 [ScriptVisible]
 public static partial class Util

@@ -81,7 +81,7 @@ public partial class Machine
         _current = null;
     }
 
-    /// <summary>Offers the event to each state that was active before it. If one changed, those below the first new state get it, too.</summary>
+    /// <summary>Offers the event to each state of the active chain. If one changed, the states below the first new one get it, too.</summary>
     /// <returns>The state entered last, or null.</returns>
     private State? Walk(State? state, uint fsmEvent, object?[] param)
     {
