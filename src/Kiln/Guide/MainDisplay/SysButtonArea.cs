@@ -38,7 +38,7 @@ internal sealed class SysButtonArea
     public Transform? Flyer { get; }
     public Label? FlyerText => Flyer?.Find("SysBtn/Text")?.GetComponent<Label>();
 
-    /// <summary>The area's systems, in table order; several may share a button.</summary>
+    /// <summary>The area's systems, in the order of their buttons; several may share one.</summary>
     public List<SysConfig> Systems { get; } = [];
 
     /// <summary>The area's buttons by id.</summary>

@@ -151,7 +151,7 @@ public partial class GuideManager : Singleton<GuideManager>
         _isDirty = true;
     }
 
-    /// <summary>Called when the session is over. Pauses, the waiting callback and the saved guide stay.</summary>
+    /// <summary>Called when the session ends or loses its connection. Pauses, the waiting callback and the saved guide stay.</summary>
     public void Reset()
     {
         ForgetSteps();

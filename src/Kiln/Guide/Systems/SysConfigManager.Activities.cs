@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace zr;
 
-/// <summary>Handles systems that are open only while their activity runs; scripts know when that is.</summary>
+/// <summary>Handles systems that are open only while their activity runs, which the scripts report.</summary>
 public partial class SysConfigManager
 {
     public void OnOperatingActivityInit(CEventBaseArgs? args) => NoteArrival(LoginNews.OperatingActivities);

@@ -3,7 +3,7 @@ using SysConfig = zr.DBSysConfig.SysConfig;
 
 namespace zr;
 
-/// <summary>Opens and closes systems when the server says so.</summary>
+/// <summary>Opens and closes systems, and fires the events about it.</summary>
 public partial class SysConfigManager
 {
     private const uint HolyGrailSystem = 434;

@@ -21,7 +21,7 @@ public partial class SysConfigManager : Singleton<SysConfigManager>
     private readonly HashSet<uint> _openIds = [];
     private readonly List<SysConfig> _waiting = [];
 
-    /// <summary>Systems that were open until the server closed them.</summary>
+    /// <summary>Systems that the server has opened and closed again.</summary>
     private readonly HashSet<SysConfig> _closed = [];
 
     /// <summary>Systems that the server has opened, except those that wait for their ceremony. Their activities need not be running.</summary>

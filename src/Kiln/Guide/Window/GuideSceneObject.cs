@@ -23,7 +23,7 @@ public partial class GuideSceneObject : GuideObject
 
     public Transform TargetTrans => TargetObject.Transform;
 
-    /// <summary>Copy that covers the target, above the mask; null for a free step.</summary>
+    /// <summary>Copy that covers the target, above the mask; null for a step without a mask.</summary>
     public SceneObject? CopyObj { get; private set; }
 
     public Transform? CopyTrans => CopyObj?.Transform;

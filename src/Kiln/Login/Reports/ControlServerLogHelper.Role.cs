@@ -11,7 +11,7 @@ public partial class ControlServerLogHelper
     private Utils.Timer? _roleInfoRetry;
     private int _roleInfoRetries;
 
-    /// <summary>Reports the role after each change that matters to the operator; repeated on failure.</summary>
+    /// <summary>Reports the role. A report that fails is repeated several times.</summary>
     public void PostRoleInfo()
     {
         if (Login.ServerInfo is not { } server)

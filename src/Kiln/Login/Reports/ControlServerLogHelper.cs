@@ -59,7 +59,7 @@ public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>
         UserPlayerPrefs.Instance.Save();
     }
 
-    /// <summary>Does nothing before the first scene, where no object exists yet that could send.</summary>
+    /// <summary>Does nothing before the first scene, because no object that could send exists yet.</summary>
     private static void Post(string endpoint, Dictionary<string, string> form, HttpRequest.POSTCB? finished = null, object? userData = null) =>
         HttpRequest.Instance?.POST(Config.CSURLV + endpoint, form, finished, userData);
 
