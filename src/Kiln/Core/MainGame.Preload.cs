@@ -28,7 +28,7 @@ public static partial class MainGame
             yield return GlobalComp!.preload(path, 0);
     }
 
-    /// <summary>Loads resources for all scenes before the first one; later calls do nothing.</summary>
+    /// <summary>Loads what every scene needs; later calls do nothing.</summary>
     public static IEnumerator PreloadExtra()
     {
         if (_extraLoadStarted)

@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Names and icons of skills.</summary>
+/// <summary>Names, icons and types of skills.</summary>
 public class DBSkillTotal(string fileName, string tableName)
     : WholeTableResource<uint, DBSkillTotal.SkillBasicInfo>(fileName, tableName, skill => skill.Id)
 {

@@ -71,7 +71,7 @@ public class ExcelData
             cell.Value = value;
     }
 
-    /// <summary>Adds an empty record.</summary>
+    /// <summary>Adds a record that holds only its id.</summary>
     public void AddValue(int id)
     {
         if (_idRow < 0 || _records.ContainsKey(id))

@@ -19,7 +19,7 @@ public sealed class Workbook
         return sheet;
     }
 
-    /// <exception cref="InvalidDataException">The file is not a workbook.</exception>
+    /// <exception cref="InvalidDataException">The file is no workbook, or is damaged.</exception>
     public static Workbook Read(Stream file)
     {
         try

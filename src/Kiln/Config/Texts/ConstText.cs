@@ -29,7 +29,7 @@ public class ConstText : Behaviour
             _label.Text = GetConstTextFromBb(key);
     }
 
-    /// <summary>Empty in the start-up scene, where the game's services are missing.</summary>
+    /// <summary>Empty while no tables are loaded.</summary>
     public string GetConstTextFromBb(string key) =>
         key.Length == 0 ? "" : AssemblyBridge.Instance.ComponentEmployer?.GetConstText(key) ?? "";
 

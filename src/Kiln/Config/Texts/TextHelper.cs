@@ -46,7 +46,7 @@ public static partial class TextHelper
 
     public static void CopyTextToClipboard(string text) => PQOSManager.getOSBridge().copyTextToClipboard(text);
 
-    /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool, the lists are borrowed.</summary>
+    /// <summary>Groups of {a,b},{c}; blanks are dropped. With usePool, the lists come from the list pool.</summary>
     public static List<List<string>> ParseBraceContent(string? text, bool usePool) =>
         DBTextResource.ParseTextGroups(text?.Replace(" ", ""), usePool, inBrackets: false);
 

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Keeps the raw text of a label and its size.</summary>
+/// <summary>Keeps the raw text and the font size of a label.</summary>
 public class TextLocalize : Behaviour
 {
     [Stored] public string rawContent = "";

@@ -16,7 +16,7 @@ public class DBQuickJump(string fileName, string tableName) : DBSqliteTableResou
         public string source_img = "";
         public string show_text = "";
 
-        /// <summary>Parameter of the window; empty for any.</summary>
+        /// <summary>Parameter of the window that shows the button; empty for any.</summary>
         public string classfly = "";
 
         public string win_param = "";

@@ -50,7 +50,7 @@ public class GuideData : IComparable<GuideData>
     /// <summary>0 for none.</summary>
     public uint TimelineWhenFinish;
 
-    /// <summary>Read only by the scripts.</summary>
+    /// <summary>Used by the scripts only.</summary>
     public bool GuideMainTaskWhenFinishAndReturnMainWnd;
 
     /// <summary>Server time, in seconds, at which one of the guide's steps last started.</summary>

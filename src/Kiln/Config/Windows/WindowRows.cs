@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Chooses among rows for a window, which apply to one value of its parameter or to any.</summary>
+/// <summary>Chooses the row of a table that fits a window and its parameter.</summary>
 internal static class WindowRows
 {
     /// <summary>The first row for this very parameter, else the first without a parameter; null if there is neither.</summary>

@@ -26,7 +26,7 @@ public partial class NetClient
 
     public static bool HasCrossClient => _crossClient is not null;
 
-    /// <summary>Whether the game also pumps the cross-server client.</summary>
+    /// <summary>Whether each frame also updates <see cref="CrossClient"/>.</summary>
     public static bool CrossToggle { get; set; }
 
     public static NetClient GetBaseClient() => BaseClient;

@@ -16,7 +16,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
 
     private const int ConnectTimedOut = -1;
 
-    // Re-entrant: handlers start, stop and send from inside the pump, which holds the lock.
+    // Re-entrant: Update holds it while handlers start, stop and send.
     private readonly Lock _lock = new();
     private readonly Queue<Reply> _replies = new();
     private ServerConnection? _connection;

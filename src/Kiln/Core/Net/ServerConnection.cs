@@ -15,7 +15,7 @@ internal sealed class ServerConnection
     public ServerConnection(NetClient client, NetType netType, PQEncrypt? encrypt)
     {
         _client = client;
-        // Without an address family, the socket supports IPv4 and IPv6 where the system does.
+        // Without an address family, the socket supports IPv4 and, if the system has it, IPv6.
         _socket = netType == NetType.NT_TCP
             ? new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true }
             : new Socket(SocketType.Dgram, ProtocolType.Udp);

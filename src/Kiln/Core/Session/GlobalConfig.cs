@@ -12,7 +12,7 @@ public partial class GlobalConfig : Singleton<GlobalConfig>
     private const int DefaultServerType = 3;
     private const int NoSdkActionsServerType = 5;
 
-    /// <summary>Like DebugGameMark and DebugServerType, typed into the developers' account window, and not read by the client itself.</summary>
+    /// <summary>What a developer types into the account window. The client itself does not use it.</summary>
     public static string DebugHostURL = "";
     public static string DebugGameMark = "";
     public static int DebugServerType;

@@ -5,7 +5,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The root state: from the start of the program, or a return from the world, to the login window.</summary>
+/// <summary>The state outside the world: it leads to the login window, or back to the account's roles.</summary>
 [ScriptVisible]
 public class GameInitState : Machine.State
 {

@@ -7,7 +7,6 @@ public class DebugFPS : Behaviour
     private const float UsualWaitTime = 0.5f;
     private const int SmoothAbove = 27, BearableAbove = 24;
 
-    /// <summary>Whether the rate is shown on the screen.</summary>
     public bool DrawFPS;
 
     /// <summary>Length of a measurement in seconds.</summary>

@@ -21,7 +21,7 @@ public class GuildBossFireComponent : Behaviour
 
     public void Init(uint id) => _id = id;
 
-    /// <summary>Called when the model is loaded, as the first child.</summary>
+    /// <summary>Called once the first child, the model, is loaded.</summary>
     public void OnResLoaded()
     {
         if (!_fire.IsAlive() && Transform.ChildCount > 0)

@@ -6,7 +6,7 @@ public partial class RainGame
     /// <summary>Minimum seconds between two drops in one column.</summary>
     private const float ColumnRest = 0.5f;
 
-    /// <summary>Limits of the wait for the next drop, as shares of the time left for each drop. The last one must not miss its wave.</summary>
+    /// <summary>Limits of the wait for the next drop, as shares of the time left for each drop. The last drop must not miss its wave.</summary>
     private const float LeastWait = 0.1f, MostWait = 1, MostWaitForLast = 0.8f;
 
     private readonly List<ColumnData> _columns = [];

@@ -136,7 +136,7 @@ public partial class TeamManager
 
     private void OnMatchSet(S2CTeamSetMatch message) => IsAutoMatchingPlayer = message.auto_match != 0;
 
-    /// <summary>Shows which member keeps the team out of an instance. The text after his name closes its colour tag.</summary>
+    /// <summary>Shows which member keeps the team out of an instance. The text after his name closes the colour tag.</summary>
     private void OnError(S2CTeamError error)
     {
         if (GetMember(error.uuid) is { } member)

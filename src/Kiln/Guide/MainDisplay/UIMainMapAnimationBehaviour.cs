@@ -18,7 +18,7 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
 
         public ClipAnimation Animation { get; } = animation;
 
-        /// <summary>The state that the part is moving to; null at rest.</summary>
+        /// <summary>The state that the part is moving to; null once it has arrived.</summary>
         public uint? PlayingState { get; set; }
 
         /// <summary>Tickets of the waiting requests, oldest first.</summary>

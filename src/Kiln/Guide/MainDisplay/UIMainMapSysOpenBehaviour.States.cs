@@ -5,7 +5,7 @@ using SysState = UISysConfigBtn.SysState;
 
 namespace zr.ui.wui;
 
-/// <summary>Keeps each button hidden, locked or open, as its systems are.</summary>
+/// <summary>Keeps each button hidden, locked or open, as its systems require.</summary>
 public partial class UIMainMapSysOpenBehaviour
 {
     /// <summary>Red points of the two fold buttons; they matter only while their areas are folded.</summary>
@@ -119,7 +119,7 @@ public partial class UIMainMapSysOpenBehaviour
     private static bool WantsButton(SysConfig system) =>
         system.IsOpened && !IsResting(system) && (system.SysIdClosePresent == 0 || !Systems.CheckSysHasOpened(system.SysIdClosePresent));
 
-    /// <summary>True if the button shows only during an activity, which is not running.</summary>
+    /// <summary>True if the button shows only during its activity, and the activity is not running.</summary>
     private static bool IsResting(SysConfig system) =>
         system.HideBtnWhenActNotOpen && !ActivityHelper.GetActivityInfo<bool>(system.Id, "IsOpen");
 

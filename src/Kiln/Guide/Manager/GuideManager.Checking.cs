@@ -122,7 +122,7 @@ public partial class GuideManager
     {
         var step = PlayingGuideStep;
         (PlayingGuideStep, _isWatching) = (null, false);
-        // A finished step has already resumed it.
+        // A finished step has already resumed the instance.
         if (step is { IsPause: true, IsFinished: false })
             Step.ResumeInstance();
     }
