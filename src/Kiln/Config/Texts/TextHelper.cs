@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Texts for the player by key, and translations of table texts.</summary>
+/// <summary>Texts for the player by key, translations, and small operations on texts.</summary>
 [ScriptVisible]
 public static partial class TextHelper
 {

@@ -48,7 +48,7 @@ public partial class GlobalSettings : Singleton<GlobalSettings>
         set => _maxPlayerCount = Math.Max(GlobalConst.MinPlayerCount, value);
     }
 
-    /// <summary>Draws an outline around every figure whose shader has one.</summary>
+    /// <summary>Draws an outline around every figure whose shader supports this.</summary>
     public bool ActorOutline
     {
         get => _actorOutline;

@@ -10,7 +10,7 @@ public sealed class SerializedFile<T> : IDisposable where T : class, new()
     /// <summary>Open files by full path.</summary>
     public static readonly Dictionary<string, Info> Databases = [];
 
-    /// <summary>Throws if the file does not hold such a value.</summary>
+    /// <summary>Throws if the file holds something else than a value of this type.</summary>
     public SerializedFile(string path)
     {
         FilePath = Path.GetFullPath(path);

@@ -4,7 +4,7 @@ using zr;
 using zr.debug;
 using zr.ui.wui;
 
-/// <summary>The developers' window: a frame that slides in from the left, with one of five panels in it.</summary>
+/// <summary>The developers' window: a frame at the left edge, which opens to one of five panels.</summary>
 public partial class DebugWindow : Behaviour
 {
     private const float HiddenX = 118, ShownX = 667;

@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The local player's letters and their red point. <see cref="MailNet"/> fills it.</summary>
+/// <summary>The local player's letters, which <see cref="MailNet"/> receives, and their red point.</summary>
 [ScriptVisible]
 public class MailManager2 : Singleton<MailManager2>
 {

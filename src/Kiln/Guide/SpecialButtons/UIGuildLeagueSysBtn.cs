@@ -1,7 +1,7 @@
 using Hearth;
 using zr;
 
-/// <summary>Shows the guild league's button during the hours of a league day, and counts down to the player's next round.</summary>
+/// <summary>Shows the guild league's button at set hours of a league day, and counts down to the player's next round.</summary>
 [ScriptVisible]
 public class UIGuildLeagueSysBtn : Behaviour
 {

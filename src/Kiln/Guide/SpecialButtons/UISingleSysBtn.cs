@@ -2,7 +2,7 @@ using Hearth;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The button of one system in any window: picture, name and lock come from the system's row.</summary>
+/// <summary>The button of one system in any window: the system's picture and name, and a lock while it is closed.</summary>
 [ScriptVisible]
 public class UISingleSysBtn : Behaviour
 {

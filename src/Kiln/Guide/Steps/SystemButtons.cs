@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace Guide;
 
-/// <summary>The buttons of the systems on the main display, as guides see them.</summary>
+/// <summary>Finds the buttons of systems on the main display, for the guides.</summary>
 internal static class SystemButtons
 {
     public static DBSysConfig.ESysBtnPos? PlaceOf(uint sysId) => DBSysConfig.Instance?.GetConfigById(sysId)?.Pos;

@@ -71,7 +71,7 @@ public partial class UIGuideWindow
         place.LocalPosition = new Vector3(place.LocalPosition.X + shift, place.LocalPosition.Y, 0);
     }
 
-    /// <summary>Direction from the target to its arrow, and the degrees that turn the arrow, which is drawn pointing left, to the target.</summary>
+    /// <summary>Direction from the target to its arrow, and the arrow's turn in degrees. Without a turn, the arrow points left.</summary>
     private static (Vector2 Away, float Turn) SideOf(EGuideIconDir direction) => direction switch
     {
         EGuideIconDir.Top => (-Vector2.UnitY, -90),

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <summary>The client for the operator's control server: device registration, lists of names, and all reports.</summary>
+/// <summary>The client for the operator's control server: registers the device, fetches names, redeems gift codes and sends reports.</summary>
 /// <remarks>Each request carries its own callback, so several of one kind may run at once.</remarks>
 [ScriptVisible]
 public partial class ControlServerLogHelper : Singleton<ControlServerLogHelper>

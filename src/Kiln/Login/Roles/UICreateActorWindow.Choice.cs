@@ -107,7 +107,7 @@ public partial class UICreateActorWindow
             FindChild(FindChild($"VocationButton{vocation}"), "CheckMask")?.SetActive(vocation == chosen);
     }
 
-    /// <summary>Shows the genders that the vocation offers, and selects its usual one. If it does not offer that, the last choice stays.</summary>
+    /// <summary>Shows the genders that the vocation offers, and selects the usual one if it is among them.</summary>
     private void OfferGenders()
     {
         if (CreateActorScene.OfferedGenders.ElementAtOrDefault((int)_vocation - 1) is not { } offered)
