@@ -9,6 +9,9 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The program's window with its OpenGL device.</summary>
 public sealed unsafe partial class Window : IGlWindow, IDisposable
 {
+    /// <summary>Height of a high title bar on a display at 100 %. The real height is unknown until the window exists.</summary>
+    private const int TitleBar = 40;
+
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
 
@@ -62,14 +65,14 @@ public sealed unsafe partial class Window : IGlWindow, IDisposable
     /// <summary>Whether only X11 is available. Wayland is then not tried first, since its library would print an error.</summary>
     private static bool HasOnlyX11() => OperatingSystem.IsLinux() && IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY") && !IsSet("XDG_RUNTIME_DIR");
 
-    /// <summary>Scales a size for the display, as far as the desktop's free area has room for it.</summary>
+    /// <summary>Scales a size for the display, as far as the desktop's free area has room for it and its title bar.</summary>
     private static (int Width, int Height) Scale(int width, int height)
     {
         var display = SDL_GetPrimaryDisplay();
         SDL_Rect free;
         var scale = SDL_GetDisplayContentScale(display);
         if (SDL_GetDisplayUsableBounds(display, &free))
-            scale = Math.Min(scale, Math.Min((float)free.w / width, (float)free.h / height));
+            scale = Math.Min(scale, Math.Min((float)free.w / width, (float)free.h / (height + TitleBar)));
         return scale > 0 ? ((int)(width * scale), (int)(height * scale)) : (width, height);
     }
 
