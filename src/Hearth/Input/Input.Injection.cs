@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Hearth;
 
@@ -28,6 +29,7 @@ public sealed partial class Input
     private readonly KeyState[] _keys = new KeyState[KeyLimit];
     private readonly HashSet<KeyCode> _injectedDown = [];
     private readonly Dictionary<string, float> _axes = [];
+    private int _typedBeforePress;
     private string _nextComposition = "";
     private float _nextWheel;
     private float _wheel;
@@ -40,8 +42,12 @@ public sealed partial class Input
     public void InjectPointer(Vector2 position, bool pressed) =>
         InjectTouch(0, pressed ? TouchPhase.Began : TouchPhase.Ended, position);
 
-    public void InjectTouch(int fingerId, TouchPhase phase, Vector2 position) =>
+    public void InjectTouch(int fingerId, TouchPhase phase, Vector2 position)
+    {
+        if (phase == TouchPhase.Began && TextArea is not null && _typedBeforePress == 0)
+            _typedBeforePress = _nextStrokes.Count;
         _fingerEvents.Add(new FingerEvent(fingerId, phase, position));
+    }
 
     /// <summary>Reports that a key went down or up; a key that is already down repeats.</summary>
     public void InjectKey(KeyCode key, bool down)
@@ -101,12 +107,24 @@ public sealed partial class Input
     {
         ForgetLastFrame();
         ApplyKeys();
-        ApplyFingers();
+        ApplyTypingAndFingers();
         (_wheel, _nextWheel) = (_nextWheel, 0);
         ApplyPinch();
         Composition = _nextComposition;
-        _strokes.AddRange(_nextStrokes);
-        _nextStrokes.Clear();
+    }
+
+    /// <summary>Lets a press wait for the next frame if something was typed before it: the press may take the focus from the input field.</summary>
+    private void ApplyTypingAndFingers()
+    {
+        var typed = _typedBeforePress;
+        _typedBeforePress = 0;
+        if (typed == 0)
+        {
+            typed = _nextStrokes.Count;
+            ApplyFingers();
+        }
+        _strokes.AddRange(CollectionsMarshal.AsSpan(_nextStrokes)[..typed]);
+        _nextStrokes.RemoveRange(0, typed);
     }
 
     private void ForgetLastFrame()

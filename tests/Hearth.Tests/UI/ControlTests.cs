@@ -128,6 +128,24 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
+    public void What_is_typed_and_where_one_presses_keep_their_order_within_a_frame()
+    {
+        var fields = new[] { 0, 100 }.Select(y => Add<InputField>(Canvas, "Field", 0, y, 200, 30)).ToArray();
+        foreach (var field in fields)
+        {
+            field.SceneObject.AddComponent<Image>();
+            field.TextLabel = Add<Label>(field, "Text", 0, 0, 200, 30);
+        }
+        Click(10, 10);
+        Application.Input.InjectText("Flint");
+        Application.Input.InjectPointer(new Vector2(10, 110), true);
+        Application.Input.InjectPointer(new Vector2(10, 110), false);
+        Type("Tilda");
+        Step();
+        Assert.Equal(["Flint", "Tilda"], fields.Select(field => field.Text));
+    }
+
+    [Fact]
     public void The_input_methods_unfinished_text_shows_without_being_the_text()
     {
         var field = Add<InputField>(Canvas, "Field", 0, 0, 200, 30);
