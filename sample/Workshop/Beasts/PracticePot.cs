@@ -8,7 +8,7 @@ internal sealed class PracticePot : Beast
 {
     private const string Lid = "Lid";
 
-    protected override string Material => Prop.Clay;
+    protected override string Material => Prop.Figure;
 
     protected override (float Height, float Radius) Size => (1.65f, 0.42f);
 

@@ -30,7 +30,7 @@ public sealed class WalkingKiln : IRecipeBook
         new ModelRecipe(Folder + "Kiln.model", MakeBase),
         new ModelRecipe(Folder + "Glazed.model", () => new Model { Root = Make("Glazed", Palette.Cobalt) }),
         new ModelRecipe(Folder + "Flues.model", () => new Model { Root = Prop.Node("Flues", SkyLight.Fall(Flue()
-            + Flue().Scale(-1, 1, 1), 0.3f), Prop.Clay) }),
+            + Flue().Scale(-1, 1, 1), 0.3f), Prop.Figure) }),
     ];
 
     /// <summary>Slower walking movements, since longer legs need fewer steps for the same distance.</summary>
@@ -47,7 +47,7 @@ public sealed class WalkingKiln : IRecipeBook
         var bones = _rig.AddTo(root);
         var (head, body, arms) = (Chimney(glaze), Trunk(glaze) + Both(side => Leg(side, glaze)), Both(side => Arm(side, glaze)));
         foreach (var (part, shape) in new[] { ("m_head", head), ("m_body", body), ("m_arms", arms) })
-            root.Add(_rig.Part(part, SkyLight.Fall(shape, 0.35f, head + body), bones, Prop.Clay));
+            root.Add(_rig.Part(part, SkyLight.Fall(shape, 0.35f, head + body), bones, Prop.Figure));
         root.Add(_rig.Part("fire", Fire(), bones, Prop.Glow));
         return root;
     }

@@ -42,7 +42,7 @@ internal abstract partial class Creature : IRecipeBook
 
     protected virtual Cue[] Cues => [];
 
-    protected virtual string Material => Prop.Clay;
+    protected virtual string Material => Prop.Figure;
 
     private Rig Rig => field ??= MakeRig();
 

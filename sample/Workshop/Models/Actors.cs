@@ -42,7 +42,7 @@ public static class Actors
         root.Components["AnimationTriggerSetting"] = new { IsPreLoad = true, TriggerSettings = cues.Select(cue => Describe(cue, root)).ToArray() };
 
         var middle = root.Tree.FirstOrDefault(node => node.Name == Skeleton.Root) ?? root;
-        foreach (var node in root.Tree.Where(node => node.Materials is [Prop.Clay or Prop.WetClay or Prop.Glow]))
+        foreach (var node in root.Tree.Where(node => node.Materials is [Prop.Clay or Prop.Figure or Prop.WetClay or Prop.Glow]))
         {
             node.Tag = ChangingMaterial;
             if (node.Materials is not [Prop.Glow])

@@ -6,7 +6,13 @@ namespace Workshop;
 public static class Prop
 {
     public const string Clay = "Assets/Res/Materials/Clay.mat";
+
+    /// <summary>Clay of figures. It is drawn after outlines, which show through walls but not through whoever stands in front.</summary>
+    public const string Figure = "Assets/Res/Materials/Figure.mat";
+
+    /// <summary>Clay of beasts, drawn like that of other figures.</summary>
     public const string WetClay = "Assets/Res/Materials/WetClay.mat";
+
     public const string Halo = "Assets/Res/Materials/Halo.mat";
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 

@@ -57,7 +57,7 @@ public sealed record Person(string Name, Rig Rig)
         void Add(string part, Shape shape)
         {
             if (shape.Corners.Count > 0 && part == (only ?? part))
-                root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Prop.Clay));
+                root.Add(Rig.Part(part, SkyLight.Fall(shape, 0.35f, whole), bones, Prop.Figure));
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class Worn : IRecipeBook
 
     private static ModelRecipe Thing(string path, Func<Shape> make) => new($"Assets/Res/L_Avatar/{path}.model", () => new Model
     {
-        Root = Prop.Node(path.Split('/')[^1], SkyLight.Fall(make(), 0.3f), Prop.Clay),
+        Root = Prop.Node(path.Split('/')[^1], SkyLight.Fall(make(), 0.3f), Prop.Figure),
     });
 
     /// <summary>An Emberwright's version of a hat, which fits over the tall things that they wear already.</summary>
@@ -80,7 +80,7 @@ public sealed class Worn : IRecipeBook
 
         var root = new ModelNode("Kite");
         root.Add(rig.Part("Paper", SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f),
-            rig.AddTo(root), Prop.Clay));
+            rig.AddTo(root), Prop.Figure));
         root["Tail0"].Components["SpringBone"] = new
         {
             Root = root["Tail0"],

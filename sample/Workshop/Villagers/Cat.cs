@@ -36,7 +36,7 @@ internal static class Cat
             _rig.Hang(Tail, Forms.Along(part => new(0.2f * part, -0.14f * part * part, 0), 0.04f).Paint(_fur)),
             _rig.Hang(TailTip, (Forms.Along(part => new(0.05f * part + 0.08f * part * part * part, -0.2f * MathF.Sin(part * 2), 0), 0.04f)
                 + Ball(0.042f, 0.084f)).Paint(_fur) + Ball(0.046f, 0.1f).Move(0.135f, -0.18f, 0).Paint(Palette.Cream)));
-        root.Add(_rig.Part("suits", SkyLight.Fall(all, 0.25f), bones, Prop.Clay));
+        root.Add(_rig.Part("suits", SkyLight.Fall(all, 0.25f), bones, Prop.Figure));
         return new Model
         {
             Root = root,

@@ -158,6 +158,7 @@ public sealed class DressingTests : IDisposable
         effects.AddEffectMat(1, MAT_TYPE.OUTLING, Priority.OUTLING);
         effects.AddEffectMat(0, MAT_TYPE.DEAD_TOMBSTONE, Priority.HURT);
         Assert.Same(MAT_OUTLING, clay.SharedMaterial);
+        Assert.True(MAT_OUTLING!.RenderQueue < own!.RenderQueue, "an outline covers figures in front of it");
         _game.Step(1.5f);
         Assert.Same(MAT_DEAD_DISSOLVE, clay.SharedMaterial);
         Assert.Equal(1, clay.Material!.GetFloat("_Progress"));
