@@ -26,6 +26,7 @@ public sealed class TimelineManagerTests : CutSceneTest
 
         World.Click("SkipButton");
         Assert.Equal(before, State());
+        Assert.NotNull(World.Find("ScreenFade"));
         Assert.Equal(["26 s", "over"], Notes);
         Assert.False(stage.IsAlive() || Timelines.IsPlaying());
         World.Press(KeyCode.W, 1);

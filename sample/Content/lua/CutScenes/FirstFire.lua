@@ -15,6 +15,7 @@ function FirstFire.OnDisable()
   if not IsNull(sun) then sun:SetActive(true) end
   local fog = Hearth.SceneObject.Find("FogTransition")
   if not IsNull(fog) then fog:GetComponent("FogTransition").Enabled = true end
+  CutScene.FadeIn()
 end
 
 return FirstFire

@@ -3,8 +3,6 @@
 local CutScene = require("CutScenes.CutScene")
 local Events = require("System.Events")
 
-local INK = "#2C2A35"
-
 local KingRises = { SetSceneObject = CutScene.SetSceneObject, Start = CutScene.HoldPlayer }
 
 function KingRises.OnEnable()
@@ -17,7 +15,7 @@ end
 function KingRises.OnDisable()
   Events.Fire("CE_MAINMAP_SWITCH_ANIMATION", true)
   -- The King of the fight comes a moment after that of the film.
-  Events.Fire("CE_PLAY_SCREEN_FADE_IN", INK)
+  CutScene.FadeIn()
 end
 
 return KingRises
