@@ -10,7 +10,7 @@ public partial class AudioManager
     /// <summary>Seconds between two sweeps.</summary>
     public const int GC_INTERVAL = 60;
 
-    /// <summary>Longest time that a sound stays loaded, in seconds.</summary>
+    /// <summary>Seconds after which a sound may be released at the latest.</summary>
     public const int AUDIO_ASSET_MAX_LIFE_TIME = 300;
 
     /// <summary>Each entry holds one reference, taken over from its handle: a big fight would keep thousands of handles.</summary>

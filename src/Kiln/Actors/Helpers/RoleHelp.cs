@@ -64,7 +64,7 @@ public class RoleHelp
     public static string GetPlayerIconName(uint vocation, byte gender, uint transferLv, uint hair = 0) =>
         LuaScriptMgr.Instance.Ask<string>("RoleLuaHelper_GetPlayerIconName", vocation, gender, transferLv, hair) ?? "";
 
-    /// <summary>Colours the name by a beast's quality, inside the colour of the actor's PvP standing.</summary>
+    /// <summary>Colours a beast's name by its quality, and any other name by the actor's PvP standing.</summary>
     public static string GetInstColorName(Actor act, string name)
     {
         if (act is Monster { UnitType: EUnitType.UNITTYPE_MONSTER } monster)

@@ -57,7 +57,7 @@ public class UnitCacheInfo
 
     public EUnitType UnitType => (EUnitType)UnitID.type;
 
-    /// <summary>The owner of a pet, mercenary or summon; held weakly, so that no record keeps an actor alive.</summary>
+    /// <summary>The actor to whom the unit belongs, if any; held weakly, so that no record keeps an actor alive.</summary>
     public Actor? ParentActor
     {
         get => _parent?.Target;

@@ -33,14 +33,14 @@ public abstract class WildAoiInfo<T> where T : class
     protected UnitID? mActorUID;
     protected bool mIsWaittingCreateActor;
 
-    /// <summary>Real time at which the last move arrived.</summary>
+    /// <summary>Real time at which <see cref="AppearInfo"/> was last set.</summary>
     private float _movedAt;
 
     public virtual Actor? Actor => mActorUID is null ? null : ActorManager.Instance?.GetActor(mActorUID);
 
     public virtual bool IsInfoOutOfDate => false;
 
-    /// <summary>The unit's position on the ground; the origin if it has not appeared.</summary>
+    /// <summary>The position of the unit's last move, on the ground; the origin while there is none.</summary>
     protected Vector3 AppearPosition => AppearInfo?.pos is { } pos ? RoleHelp.GetPositionInScene(0, pos.px / 100f, pos.py / 100f) : Vector3.Zero;
 
     public static void SendLookImpl()

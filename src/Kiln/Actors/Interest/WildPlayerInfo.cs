@@ -12,7 +12,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
     private const double BriefSeconds = 300;
     private const uint DeadBit = 1;
 
-    /// <summary>Real time at which the player was seen to die; 0 while alive, and for one who was dead when he came into view.</summary>
+    /// <summary>Real time of the player's last death since he came into view; 0 if there was none.</summary>
     public float DeadTime;
 
     public uint AppearBit;

@@ -31,7 +31,7 @@ public class WildPlayerManager
 
     public bool IsPlayerReachLimit() => _players.Count >= QualitySetting.GetMaxPlayerProcessCount();
 
-    /// <summary>Requests the missing briefs; the local player's own comes first, and alone.</summary>
+    /// <summary>Requests the briefs that are due; the local player's own comes first, and alone.</summary>
     public void UpdateLook()
     {
         if (_looksAtLocalPlayer)

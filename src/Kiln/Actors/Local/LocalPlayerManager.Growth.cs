@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Experience and levels, and the queue of battle-power gains to be shown.</summary>
+/// <summary>Experience and levels, and the queue of changes of battle power to be shown.</summary>
 public partial class LocalPlayerManager
 {
     private const string FightRankWindow = "UIFightRankWindow";

@@ -13,7 +13,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
     public uint ReaminLvPoint;
     public int DodgeCount;
 
-    /// <summary>The player's rotation at the end of the last scene, which he keeps in an instance that shares its scene with others.</summary>
+    /// <summary>The player's rotation when he left the last scene. An instance that shares its engine scene with others restores it.</summary>
     public Quaternion BornRotation = Quaternion.Identity;
 
     /// <summary>Kept for scripts. An instance that is ready sets the first to false and the second to true.</summary>

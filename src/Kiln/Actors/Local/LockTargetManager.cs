@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Remembers the local player's selected target, and shows a selected beast's name.</summary>
+/// <summary>Remembers the local player's selected target, and shows its name while it is selected.</summary>
 [ScriptVisible]
 public class LockTargetManager : Singleton<LockTargetManager>
 {

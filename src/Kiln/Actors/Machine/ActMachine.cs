@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A state machine that accepts an event only if all levels react, from the highest that does down to the lowest.</summary>
+/// <summary>A state machine that refuses an event if a state reacts to it, but not every state below that one.</summary>
 [ScriptVisible]
 public class ActMachine : Machine
 {

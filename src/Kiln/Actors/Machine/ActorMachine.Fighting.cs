@@ -28,7 +28,7 @@ public partial class ActorMachine
     private DeathInfo _death = new();
     private bool _knockBackEndsByItself;
 
-    /// <summary>Goal and speed of a knock-back. Cleared after the knock-back, since not every blow pushes, and after a walk.</summary>
+    /// <summary>Goal and speed of a knock-back. Cleared after each knock-back and each walk, since not every blow pushes.</summary>
     private (Vector3 Goal, float Speed)? _push;
 
     private float _verticalSpeed;

@@ -12,7 +12,7 @@ public partial class ActorMachine
     /// <summary>Minimum swing speed, in degrees per second.</summary>
     private const float SlowestSwing = 360;
 
-    /// <summary>The swinging model; null while it faces the same way as the actor.</summary>
+    /// <summary>The swinging model; null while it is at rest.</summary>
     private Transform? _swinging;
 
     /// <summary>The model's rest rotation relative to the actor, and its current world rotation.</summary>
@@ -25,7 +25,7 @@ public partial class ActorMachine
             (_swinging, _restRotation, _shownRotation) = (model, model.LocalRotation, model.Rotation);
     }
 
-    /// <summary>Swings the model further; an attack or a change of model ends the swing at once.</summary>
+    /// <summary>Swings the model further; the swing ends at once if the actor neither walks nor stands, or has another model.</summary>
     private void Swing(Transform model)
     {
         if (!(IsWalking || IsIdle) || _owner.GetModel()?.Transform != model)

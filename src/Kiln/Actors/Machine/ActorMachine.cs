@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Decides what an actor's body does: stand, walk, attack, reel, lie dead, jump or climb.</summary>
+/// <summary>Decides what an actor's body does, such as walk, attack, climb or lie dead.</summary>
 /// <remarks>Commands return whether the current state accepted them.</remarks>
 [ScriptVisible]
 public partial class ActorMachine

@@ -56,7 +56,7 @@ public static class NpcHelper
         return numbers;
     }
 
-    /// <summary>Opens the person's window on a tap that no task uses. Things have no window.</summary>
+    /// <summary>Opens the person's window. Things have none.</summary>
     public static void ProcessNpcFunction(NpcPlayer npc)
     {
         if (npc.Define is { Function: not EFunction.INTERACTION } define)

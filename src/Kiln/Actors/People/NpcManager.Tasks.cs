@@ -97,7 +97,7 @@ public partial class NpcManager
             Bring((int)npcId, doNotGuide);
     }
 
-    /// <summary>Creates a person, unless the story has removed him or he is already queued.</summary>
+    /// <summary>Creates a person, unless he has been removed or is already queued.</summary>
     private void Bring(int npcId, bool doNotGuide)
     {
         var unit = new UnitID((byte)EUnitType.UNITTYPE_NPC, (uint)npcId, 0);

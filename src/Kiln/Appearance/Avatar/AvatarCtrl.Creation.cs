@@ -125,7 +125,7 @@ public partial class AvatarCtrl
     private IEnumerator RecreateFromTemplate(string? template, Vector3 scale) =>
         CreateModelFromTemplate(template, Vector3.Zero, Quaternion.Identity, scale, null, false);
 
-    /// <summary>Waits for the load, then notifies the owner and, the first time, everybody else.</summary>
+    /// <summary>Waits for the load, then runs the callback. The first time, it also notifies the owner and everybody else.</summary>
     private IEnumerator FinishCreation(Action<Actor>? loaded, bool withAfterCreate)
     {
         while (IsLoading(false))

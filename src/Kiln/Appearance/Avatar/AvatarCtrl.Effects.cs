@@ -91,7 +91,7 @@ public partial class AvatarCtrl
 
     public bool IsCanShowSkinEffect(BODY_PART part) => IsCanShowSkinEffect() && _mecha!.GetSkinEffectShowState(part);
 
-    /// <summary>Copies the marked objects of a part's template to the model's nodes of the same names.</summary>
+    /// <summary>Copies each marked object of a part's template to the model's node that is named like the object's parent.</summary>
     public void ReplaceEffect(SceneObject asset, BODY_PART part)
     {
         DestroyCopiedEffects(part);

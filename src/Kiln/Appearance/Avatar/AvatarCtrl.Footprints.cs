@@ -7,7 +7,7 @@ public partial class AvatarCtrl
 {
     private bool _showsFootprint = true;
 
-    /// <summary>Whether footprints show. Those of other players never do, on foot or on a mount.</summary>
+    /// <summary>Whether the actor leaves footprints. Other players leave none, neither on foot nor on a mount.</summary>
     private bool LeavesFootprints => IsLocalPlayerModel() || mOwner is ClientModel and not ClientRider;
 
     private FootprintBehavior? Footprint => mOwner?.GetBehavior<FootprintBehavior>();

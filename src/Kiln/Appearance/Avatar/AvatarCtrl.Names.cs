@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>The names of a model's nodes.</summary>
+/// <summary>The names of a model's nodes, and the folder of its assets.</summary>
 public partial class AvatarCtrl
 {
     public const string AVATAR_PATH_PREFIX = "Assets/Res";

@@ -123,7 +123,7 @@ public partial class AvatarCtrl
 
     public void SaveLastStateBeforeShift(uint type_id)
     {
-        // An undo queued before this shift has cleared IsShapeShift.
+        // An undo queued before this shift clears IsShapeShift.
         IsShapeShift = true;
         IsShapeProcessing = true;
         // A look that is already saved is newer than the shown one, or belongs to the actor's own shape beneath another one.

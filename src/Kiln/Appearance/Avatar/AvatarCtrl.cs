@@ -60,7 +60,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public SceneObject? GetModelParent() => !mIsDestroy && _parent.IsAlive() ? _parent : null;
 
-    /// <summary>The current look: the rider's on a mount, or the one hidden by another shape.</summary>
+    /// <summary>The current look. On a mount it is the rider's; in another shape, it is the look that the shape hides.</summary>
     public AvatarProperty? GetAvatartProperty()
     {
         if (LiveOwner is null)

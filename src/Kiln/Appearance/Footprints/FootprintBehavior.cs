@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Keeps an effect under a walker's feet.</summary>
+/// <summary>Keeps an effect under a figure's feet.</summary>
 [ScriptVisible]
 public class FootprintBehavior(Actor owner) : IActorBehavior(owner)
 {

@@ -265,7 +265,7 @@ public class MaterialEffectCtrl : BaseCtrl
             to.SetTexture(_normalId, from.GetTexture(_normalId));
     }
 
-    /// <summary>Whether a renderer takes part. A rider's do not: the rider sits below the mount, but has its own effects.</summary>
+    /// <summary>Whether a component takes part. Those of a rider do not: he sits below the mount, but has his own effects.</summary>
     private bool TakesPart(Component part) => part.SceneObject.Tag == Tag && part.GetComponentInParent<ActorComp>()?.BindActor == mOwner;
 
     /// <summary>Shaders count from 1 down to 0.</summary>

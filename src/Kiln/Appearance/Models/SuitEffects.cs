@@ -34,7 +34,7 @@ internal static class SuitEffects
         return applies ? row.bind_infos : [];
     }
 
-    /// <summary>The template of one of an entry's models, and its node; null after an error.</summary>
+    /// <summary>The template of the model, and the figure's node for it; null after an error.</summary>
     public static (string Path, Transform Node)? Locate(DBSuitEffect.BindInfo bind, uint modelId, SceneObject? figure)
     {
         var path = ModelHelper.GetModelTemplate(modelId, false);

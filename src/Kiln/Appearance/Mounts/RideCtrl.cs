@@ -271,7 +271,7 @@ public partial class RideCtrl : BaseCtrl
 
     private void OnBattleStateChanged(CEventBaseArgs? args)
     {
-        // The player may already be about to dismount for something else, such as a climb.
+        // Keeps the callback of whoever has already asked for the dismount, such as a climb.
         if (LiveOwner is not null && IsRiding())
             UnRide(false, _gotDown);
     }

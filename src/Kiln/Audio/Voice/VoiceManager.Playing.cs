@@ -28,7 +28,7 @@ public sealed partial class VoiceManager
             DownloadFile(file_id);
     }
 
-    /// <summary>The message is played once it has arrived.</summary>
+    /// <summary>On arrival, the message is played unless another one has its turn.</summary>
     public void DownloadFile(string file_id) => Usable?.DownloadRecordedFile(file_id, _folder + "/download.dat", Timeout);
 
     public void OnlyPlayRecordFile(string file_id)

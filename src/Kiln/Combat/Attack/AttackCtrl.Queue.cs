@@ -82,7 +82,7 @@ public partial class AttackCtrl
             instance.IsAutoFighting = true;
     }
 
-    /// <summary>Queues a skill. A later press replaces the queued skill; the AI never does.</summary>
+    /// <summary>Queues a skill. Only the player may replace a skill that is already queued.</summary>
     private bool Queue(Skill running, Skill skill, bool byAi)
     {
         if (!running.IsCanCacheNext() || (byAi && _nextSkill != NoSkill) || (_isLocalPlayer && GameInput.Instance.IsInput))

@@ -35,7 +35,7 @@ public partial class AttackCtrl
     public void SetCurSelectActor(ActorComp? actor, bool isHandleSelect, bool isPrepearAutoSelect) =>
         (_selection, _isPickedByHand, _isPreselected) = (actor, isHandleSelect, isPrepearAutoSelect);
 
-    /// <summary>Selects the nearest foe, unless the player has chosen one or an earlier call has found one.</summary>
+    /// <summary>Selects the nearest foe. A target that the player has chosen himself stays selected.</summary>
     public void AutoFindTarget(float var_PrepearAutoSelectSearchRadius)
     {
         if (!_isLocalPlayer || (_selection != null && (_isPickedByHand || _isPreselected)) || mOwner?.Trans is not { } trans)

@@ -17,7 +17,7 @@ public partial class AttackCtrl
     /// <summary>How far the end of a walk into range may be moved to reach walkable ground.</summary>
     private const float GroundSearch = 5;
 
-    /// <summary>A walk into range that leads less far has led nowhere.</summary>
+    /// <summary>A walk into range counts as blocked if it ends within this distance of its start.</summary>
     private const float ShortestWalk = 0.05f;
 
     private static float _maxTargetRange;

@@ -90,7 +90,7 @@ public class BattleStateBehavior(Actor owner) : IActorBehavior(owner)
         UpdateBattleState();
     }
 
-    /// <summary>Lets the actor react to states that have begun or ended, once it has a model. A freeze also waits until it has landed.</summary>
+    /// <summary>Lets the actor react to states that have begun or ended, once it has a model and, for a freeze, has landed.</summary>
     public void UpdateBattleState()
     {
         if ((_states == _applied && _isFrozen == IsFreezeState) || mOwner?.GetModel() == null)

@@ -21,7 +21,7 @@ public enum BattleStatusType
     BATTLE_STATUS_TYPE_BLINDNESSNE_EFF = 8192,
     BATTLE_STATUS_TYPE_END = 8193,
 
-    // Groups of states, by what they forbid.
+    // Groups of states with the same effect.
     BATTLE_STATUS_TYPE_SBeattackMotionDisable = BATTLE_STATUS_TYPE_DIZZY | BATTLE_STATUS_TYPE_FREEZE | BATTLE_STATUS_TYPE_WARPS,
     BATTLE_STATUS_TYPE_SAttakcDisableBase = BATTLE_STATUS_TYPE_SBeattackMotionDisable | BATTLE_STATUS_TYPE_SLEEP,
     BATTLE_STATUS_TYPE_SMoveDisable = BATTLE_STATUS_TYPE_SAttakcDisableBase | BATTLE_STATUS_TYPE_HOLD,

@@ -29,7 +29,7 @@ public class ThunderHitInfo
     private uint _lastUnit;
     private bool _isHidden;
 
-    /// <summary>Starts the first hop; false if there is none. The cast's attack then shows its own records.</summary>
+    /// <summary>Starts the first hop; false if there is none, so that the cast's own attack must show the hits.</summary>
     public bool Init()
     {
         _skill = Fight.SkillRow(SkillID);

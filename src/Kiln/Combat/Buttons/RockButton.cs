@@ -201,7 +201,7 @@ public partial class RockButton : HeldSlotButton
         _mechaTime = Child("PatchProgress")?.GetComponent<Image>();
     }
 
-    /// <summary>Casts the slot's skill. In the usual shape, the game chooses the normal attack: any skill in auto-fight, else a follow-up.</summary>
+    /// <summary>Casts the slot's skill. In the usual shape, the normal attack stands for any skill in auto-fight, else for a follow-up.</summary>
     private void Cast()
     {
         if (!IsNormalFight() || (Fight.IsInOtherShape && mSkillIdx != 0))

@@ -43,7 +43,7 @@ public abstract class SlotButton : Behaviour
 
     public static void SetObjectActive(SceneObject? obj, bool isActive) => CommonTool.SetActive(obj, isActive);
 
-    /// <summary>Tells a player in a safe area that fighting is not allowed there; true if it did.</summary>
+    /// <summary>Whether the local player is in a safe area. If so, tells him that fighting is not allowed there.</summary>
     internal static bool RefusesInSafeArea()
     {
         var isSafe = Fight.LocalPlayer is { IsInSafeArea: true };

@@ -3,7 +3,7 @@ using Net;
 
 namespace zr;
 
-/// <summary>Handles the server's messages about the local player's cooldowns: their lengths, and which ones end early.</summary>
+/// <summary>Handles the server's messages about the local player's cooldowns.</summary>
 [ScriptVisible]
 public class CooldownManager : Singleton<CooldownManager>
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace zr;
 
-/// <summary>Prepares the effects that a skill plays on its caster.</summary>
+/// <summary>Creates and plays the effects that a skill shows on its caster.</summary>
 public static class SkillEffectPlayHelper
 {
     private const float MillisecondsPerFrame = 33;

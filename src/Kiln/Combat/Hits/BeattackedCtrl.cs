@@ -4,7 +4,7 @@ using static zr.FightEffectHelp;
 
 namespace zr;
 
-/// <summary>Passes the server's hits, deaths and healing to their units, timed to match the attack that caused them.</summary>
+/// <summary>Handles the server's messages about hits, deaths and healing. Hits and deaths wait for the blow of the attack that caused them.</summary>
 [ScriptVisible]
 public class BeattackedCtrl(Actor? owner) : BaseCtrl(owner)
 {

@@ -84,7 +84,7 @@ public class SkillActionCastingReady : SkillActionTimedStage
     }
 }
 
-/// <summary>The rigidity, during which the caster cannot act; at its end, a queued skill takes over.</summary>
+/// <summary>The rigidity, during which the caster can at most dodge; at its end, a queued skill takes over.</summary>
 public class SkillActionRigidityStage : SkillActionTimedStage
 {
     public override bool Begin(SkillAction action)

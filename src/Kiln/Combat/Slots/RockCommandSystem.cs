@@ -75,7 +75,7 @@ public partial class RockCommandSystem : Singleton<RockCommandSystem>
 
     public bool TrggerSkill(uint skill_id)
     {
-        // The tap has already made the task manager forget its task, so the walk there ends, even if the skill is refused.
+        // The tap has already made the task manager forget its task, so the walk to the task ends, even if the skill is refused.
         if (TargetPathManager.Instance.IsNavigating)
             TargetPathManager.Instance.StopPlayerAndReset(setAutoFightingFalse: false);
         if (ReadyPlayer is not { AttackCtrl: { } attack } player || player.GetSelfSkill(skill_id) is not { } skill)

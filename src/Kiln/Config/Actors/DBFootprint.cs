@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Effects that footsteps leave behind.</summary>
+/// <summary>Effects that move along under a figure's feet.</summary>
 [ScriptVisible]
 public class DBFootprint(string fileName, string tableName)
     : WholeTableResource<uint, DBFootprint.DBFootprintItem>(fileName, tableName, item => item.Id)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Footprints that appear now and then.</summary>
+/// <summary>Footprints that a figure leaves on the ground as it walks.</summary>
 [ScriptVisible]
 public class DBFootprintCopy(string fileName, string tableName)
     : WholeTableResource<uint, DBFootprintCopy.DBFootprintItemCopy>(fileName, tableName, item => item.Id)
@@ -11,7 +11,7 @@ public class DBFootprintCopy(string fileName, string tableName)
     [ScriptVisible]
     public class DBFootprintItemCopy : DBFootprint.DBFootprintItem
     {
-        /// <summary>Seconds.</summary>
+        /// <summary>Seconds for which the footprint stays on the ground.</summary>
         public float DelayTime;
 
         public float CDTime;

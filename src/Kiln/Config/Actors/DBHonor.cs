@@ -30,7 +30,7 @@ public class DBHonor(string fileName, string tableName)
 
     public DBHonorItem? GetData(uint id) => Find(id);
 
-    /// <summary>Null for a rank without an icon.</summary>
+    /// <summary>Null for an unknown rank, or one without an icon.</summary>
     public string? GetHonorIcon(uint honorId) => GetData(honorId) is { Icon.Length: > 0 } honor ? honor.Icon : null;
 
     public string? GetHonorIcon() => GetHonorIcon(LocalPlayerManager.Instance.LocalActorAttribute.Honor);

@@ -30,7 +30,7 @@ public class DBTitle(string fileName, string tableName) : DBSqliteTableResource(
 
     public DBTitleItem? GetData(uint id) => Data.GetValueOrDefault(id);
 
-    /// <summary>Null for a title without an icon.</summary>
+    /// <summary>Null for an unknown title, or one without an icon.</summary>
     public string? GetTitleIcon(uint titleId) => GetData(titleId) is { Icon.Length: > 0 } title ? title.Icon : null;
 
     public string? GetTitleIcon() => GetTitleIcon(LocalPlayerManager.Instance.LocalActorAttribute.Title);
