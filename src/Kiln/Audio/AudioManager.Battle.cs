@@ -10,7 +10,7 @@ public partial class AudioManager
     /// <summary>Seconds between two sweeps.</summary>
     public const int GC_INTERVAL = 60;
 
-    /// <summary>Seconds after which a sound may be released at the latest.</summary>
+    /// <summary>Longest time, in seconds, until a sound may be released. Music has no limit.</summary>
     public const int AUDIO_ASSET_MAX_LIFE_TIME = 300;
 
     /// <summary>Each entry holds one reference, taken over from its handle: a big fight would keep thousands of handles.</summary>
@@ -27,7 +27,7 @@ public partial class AudioManager
         return actor.IsBoss() ? SoundType.Boss : SoundType.Monster;
     }
 
-    /// <summary>The player of battle sounds. Only callable while there is a listener.</summary>
+    /// <summary>Gets or creates the component that plays battle sounds. Only callable while there is a listener.</summary>
     public BattleSFXAudioSource GetSFXAudioSource()
     {
         if (_listener!.GetComponent<BattleSFXAudioSource>() is { } known)

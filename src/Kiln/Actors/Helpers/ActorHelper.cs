@@ -56,7 +56,7 @@ public static partial class ActorHelper
         float Away(Actor monster) => Vector3.DistanceSquared(monster.Position, player.Position);
     }
 
-    /// <summary>A place to walk to, near the actor in one of five directions.</summary>
+    /// <summary>A walkable place near the actor, in one of five directions.</summary>
     public static Vector3 GetActorFollowTargetRandomPos(Actor? followTargetActor)
     {
         if (followTargetActor == null)

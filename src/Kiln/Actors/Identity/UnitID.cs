@@ -12,7 +12,7 @@ public enum EUnitType
     UNITTYPE_MERCENARY = 4,
 }
 
-/// <summary>The identity of a unit in the world: two ids are equal if their object indexes are, whatever their kinds.</summary>
+/// <summary>The identity of a unit in the world: two ids with the same object index are equal, whatever their kinds.</summary>
 [ScriptVisible]
 public class UnitID : IEquatable<UnitID>
 {

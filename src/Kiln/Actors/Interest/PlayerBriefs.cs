@@ -48,7 +48,7 @@ internal static class PlayerBriefs
         Dress(player, brief, [.. mirrors ?? []]);
         ApplyStanding(player, brief);
 
-        // Every message about attributes copies the record to the actor, so the record must hold the same values.
+        // Every message about attributes copies LocalActorAttribute to the actor, so it must hold the same values.
         LocalPlayerManager.Instance.GuildID = player.GuildId;
         (data.GuildName, data.Honor, data.Title) = (player.GuildName, brief.honor, brief.title);
         (data.TransferLv, data.AssistUUID) = (brief.transfer, brief.assist_uuid);

@@ -41,7 +41,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
         if (isAwaited)
             return;
 
-        // If there was an actor, his corpse has been removed.
+        // If the player had an actor, its corpse has been removed.
         mActorUID = null;
         if (Info?.version != version || IsInfoOutOfDate)
             SendUpdateInfo();

@@ -68,7 +68,7 @@ public partial class LocalPlayerManager
         ShowDataOn(player);
         if (hasLifeChanged)
         {
-            // Setting these refreshes the bars.
+            // Setting the life refreshes the bars.
             player.CurLife = life.HP;
             player.FullLife = life.HPMax;
             ClientEventMgr.Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);

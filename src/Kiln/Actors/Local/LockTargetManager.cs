@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Remembers the local player's selected target, and shows its name while it is selected.</summary>
+/// <summary>Remembers the local player's selected target, and shows or hides the names of the old and the new one.</summary>
 [ScriptVisible]
 public class LockTargetManager : Singleton<LockTargetManager>
 {

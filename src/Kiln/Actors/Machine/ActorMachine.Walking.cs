@@ -53,7 +53,7 @@ public partial class ActorMachine
     /// <summary>The corners ahead, the next one first. They remain after a walk is cut short.</summary>
     public BetterList<Vector3> DestList { get; } = new();
 
-    /// <summary>Whether the actor is walking, or could start to.</summary>
+    /// <summary>Whether the actor is walking, or may start walking.</summary>
     public bool CanWalk => IsWalking || CanReact(EFSMEvent.DE_Walk);
 
     private Vector3 Position => _place?.Position ?? Vector3.Zero;

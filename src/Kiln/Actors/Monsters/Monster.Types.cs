@@ -13,7 +13,7 @@ public partial class Monster
     /// <summary>Rank of a monster.</summary>
     public enum QualityColor : byte { COMMON, ELITE, BOSS }
 
-    /// <summary>Who summoned a monster. BE_SUMMON_BY_PLAYER means the local player, and BE_SUMMON_BY_ROBOT any other one.</summary>
+    /// <summary>Who summoned a monster. BE_SUMMON_BY_PLAYER means the local player, and BE_SUMMON_BY_ROBOT any other player.</summary>
     public enum BeSummonType : byte { NULL, BE_SUMMON_BY_MONSTER, BE_SUMMON_BY_PLAYER, BE_SUMMON_BY_ROBOT }
 
     /// <summary>What the actor manager knows about a monster besides its record.</summary>

@@ -201,7 +201,7 @@ public partial class NpcManager : Singleton<NpcManager>
         npc.OnClicked();
     }
 
-    /// <summary>Ends the walk to a person in a new scene, unless travel boots have brought the player there.</summary>
+    /// <summary>Forgets the person to whom the player was being led, unless travel boots have brought him to this scene.</summary>
     private void OnFinishLoadLevel(CEventBaseArgs? args)
     {
         if (TravelBootsJumpNpcId == 0)

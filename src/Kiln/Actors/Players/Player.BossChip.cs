@@ -2,7 +2,7 @@ using System.Numerics;
 using Hearth;
 using zr;
 
-/// <remarks>Picking up a boss's remains: a trail runs from them to the player's glowing hand.</remarks>
+/// <remarks>Picking up a boss's remains: a trail runs between them and the player, and his hand glows.</remarks>
 public partial class Player
 {
     private const string ChipTrailPath = "L_Effects/Templates/Skill/Boss/EF_boss_hunpo_guiji_2.template";

@@ -72,7 +72,7 @@ public partial class ActorManager
         return actor;
     }
 
-    /// <summary>Whether the actor is hidden while loading; monsters are, until their entrance.</summary>
+    /// <summary>True for monsters, which stay hidden until their entrance.</summary>
     private static bool HidesWhileLoading<T>() => typeof(T) == typeof(Monster);
 
     private static void Dress(AvatarCtrl avatar, UnitEnterAOI._Player player)

@@ -119,7 +119,7 @@ public partial class ActorManager
         _parting.RemoveAll(actor => actor.IsDestroy);
     }
 
-    /// <summary>Schedules the removal of a corpse, which the server never reports. A world boss stays, as its own tombstone.</summary>
+    /// <summary>Schedules the removal of a corpse, for which the server sends no message. A world boss stays, as its own tombstone.</summary>
     private void OnMonsterDead(CEventBaseArgs? args)
     {
         if (args?.arg is UnitID id && MonsterSet.GetValueOrDefault(id) is Monster monster && !monster.IsWorldBoss())

@@ -44,7 +44,7 @@ public partial class AvatarCtrl
 
     private bool IsOffMount => mOwner?.mRideCtrl?.IsInUnRideAndResLoaded() != false;
 
-    /// <summary>Whether the shape is a player's; such a shape keeps the player's movements.</summary>
+    /// <summary>Whether the shape is a player's. Other shapes have no movements for the fighting stance.</summary>
     public bool IsShiftRoleTypeIsPlayer() =>
         IsShapeShift && ShiftTargetActorId != 0 && (EUnitType)RoleHelp.GetRoleTypeById(ShiftTargetActorId) == EUnitType.UNITTYPE_PLAYER;
 

@@ -70,7 +70,7 @@ public partial class AvatarCtrl : BaseCtrl
 
     public AvatarProperty? GetAvatartProperty_onlySelf() => _currentLook ?? _savedLook;
 
-    /// <summary>The latest look: a pending one before the current one, but on a mount the rider's current one.</summary>
+    /// <summary>The latest look, even if it is still pending. On a mount, it is the rider's current look.</summary>
     public AvatarProperty? GetLatestAvatartProperty()
     {
         if (LiveOwner is not null && RiderAvatar is { } rider)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Turns an actor into an actor type, into a model, or into both in turn; 0 skips either.</summary>
+/// <summary>Turns an actor into an actor type and then into a model; a 0 skips its step.</summary>
 public class ShapeShiftCommand(AvatarCtrl? receiver, uint typeId, byte shiftState, uint modelId) : ICommand
 {
     protected uint mTypeId = typeId;

@@ -3,7 +3,7 @@ using KilnEngine;
 
 namespace zr;
 
-/// <summary>Shows an actor's hit flashes, and the most urgent of its timed material effects.</summary>
+/// <summary>Shows an actor's hit flashes, and the most urgent of its material effects.</summary>
 [ScriptVisible]
 public class MaterialEffectCtrl : BaseCtrl
 {

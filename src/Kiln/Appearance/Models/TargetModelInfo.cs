@@ -21,7 +21,7 @@ public class TargetModelInfo : Behaviour
     private bool _isStarted;
     private AssetResource? _template;
 
-    /// <summary>Sets another model, which the next <see cref="StartLoadModel"/> loads.</summary>
+    /// <summary>Sets another model. <see cref="StartLoadModel"/> loads it once the former model has been removed.</summary>
     public void SetModelInfo(string res_path, string modelAction, Vector3 local_pos, Vector3 local_scale, Vector3 local_euler)
     {
         (ResPath, ModelAction, LocalPos, LocalScale, LocalEuler) = (res_path, modelAction, local_pos, local_scale, local_euler);

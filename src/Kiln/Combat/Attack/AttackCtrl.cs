@@ -98,7 +98,7 @@ public partial class AttackCtrl : BaseCtrl
     public bool IsSkillCanCast(Skill? kSkill, int iActionIndex) =>
         AllowedAction(kSkill, iActionIndex) is { } action && mOwner!.IsMPEnough(action.Row.MpCost) && !action.IsInCD();
 
-    /// <summary>Whether the skill can be cast. Leaves the tips about cooldown and mana to the buttons, which show them at their own pace.</summary>
+    /// <summary>Whether the skill can be cast. Leaves the tips about cooldown and mana to the caller.</summary>
     public bool IsSkillCanCast_showTipsWhenFalse(Skill? kSkill, int iActionIndex, out RockCommandSystem.ClickRockButtonTipsType tips_type)
     {
         tips_type = RockCommandSystem.ClickRockButtonTipsType.None;
@@ -158,7 +158,7 @@ public partial class AttackCtrl : BaseCtrl
             (_comboAge, _comboStep) = (null, 0);
     }
 
-    /// <summary>Makes a rider dismount; true while the cast has to wait for that.</summary>
+    /// <summary>Makes a rider dismount; true while the cast has to wait.</summary>
     private bool WaitsForDismount(Actor owner)
     {
         if (owner.mRideCtrl is not { } ride)

@@ -65,7 +65,7 @@ public class BindEffectInfo
         (mEffectObject, _lines) = (null, null);
     }
 
-    /// <summary>Draws the line to the linked actor; if that is dead or gone, the line has no length.</summary>
+    /// <summary>Draws the line to the linked actor; if the actor is dead or gone, the line has no length.</summary>
     public void UpdateEffect()
     {
         if (!IsConnectEffect || !mEffectObject.IsAlive())

@@ -12,7 +12,7 @@ public partial class RockButton : HeldSlotButton
 
     private static readonly Vector2 _hoverRoom = new(160, 50);
 
-    /// <summary>Whether the button reacts to its key in the PC editions; the normal attack always does.</summary>
+    /// <summary>Whether the button reacts to its key in the PC editions. The key of the normal attack always works.</summary>
     [Stored] public bool mEnbledKey = true;
 
     /// <summary>Slots that the player fills himself; an empty one leads to the skill window.</summary>
@@ -201,7 +201,7 @@ public partial class RockButton : HeldSlotButton
         _mechaTime = Child("PatchProgress")?.GetComponent<Image>();
     }
 
-    /// <summary>Casts the slot's skill. In the usual shape, the normal attack stands for any skill in auto-fight, else for a follow-up.</summary>
+    /// <summary>Casts the slot's skill. For the normal attack in the usual shape, the game chooses the skill.</summary>
     private void Cast()
     {
         if (!IsNormalFight() || (Fight.IsInOtherShape && mSkillIdx != 0))

@@ -31,7 +31,7 @@ public class CooldownCtrlMgr : Singleton<CooldownCtrlMgr>
         DBManager.Instance.GetDB<DBInstance>()?.GetInstanceInfo(sceneId)
             is { mWarType: GameConst.WAR_TYPE_DUNGEON, mWarSubType: GameConst.WAR_SUBTYPE_SECRET_AREA };
 
-    /// <summary>Whether cooldowns are cleared: on the way into or out of a secret area, and in kinds of instances that say so.</summary>
+    /// <summary>Whether cooldowns are cleared: on the way into or out of a secret area, and in instances whose rules demand it.</summary>
     private bool StartsAfresh()
     {
         var (from, to) = (SceneHelp.Instance.PreSceneID, SceneHelp.Instance.CurSceneID);

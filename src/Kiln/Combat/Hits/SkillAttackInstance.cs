@@ -174,7 +174,7 @@ public class SkillAttackInstance
         _damages = null;
     }
 
-    /// <summary>How a unit dies. A skill may throw its victims: all but players turn to face the blow, and fly back if their model can.</summary>
+    /// <summary>How a unit dies. A skill may throw its victims: all but players turn to face the blow and, with a fitting model, fly back.</summary>
     private ActorMachine.DeathInfo FlightOf(Actor actor, Vector3 away)
     {
         if (SkillInfo?.BattleFxInfo is not { } blow)

@@ -132,7 +132,7 @@ public class SkillActionEndingStage : SkillActionBaseStage
         if (mSkillAction is not { } action || StartsQueuedSkill(action, isRigidityOver: true))
             return;
 
-        // A queued skill that starts a walk into range has already ended this one.
+        // A queued skill that starts a walk into range has already ended the running skill.
         if (mSkillAction != null && mStageTime >= GetStageTime())
             action.SkillParent.End();
     }

@@ -152,7 +152,7 @@ public partial class RockCommandSystem
         return skillId;
     }
 
-    /// <summary>The learned level that has replaced the skill; the skill itself if none has.</summary>
+    /// <summary>The learned level that has replaced the skill, or else the skill itself.</summary>
     public uint GetLastestSkillId(uint all_skill_id) => _outgrown.GetValueOrDefault(all_skill_id, all_skill_id);
 
     public bool IsInReplaceIds(uint all_skill_id) => _outgrown.ContainsKey(all_skill_id);

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Vocations by gender.</summary>
+/// <summary>Vocations, with a row for each gender.</summary>
 [ScriptVisible]
 public class DBVocationInfo(string fileName, string tableName)
     : WholeTableResource<VocationGenderPair, VocationInfo>(fileName, tableName, row => GetVocationKey(row.vocation, row.sex_type))

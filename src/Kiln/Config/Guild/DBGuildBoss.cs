@@ -35,7 +35,7 @@ public class DBGuildBoss(string fileName, string tableName)
         /// <summary>The type's bosses in order of stars.</summary>
         public List<DBGuildBossItem>? BossItemSortArray;
 
-        /// <summary>The highest star that is open at this world level; 0 if none is.</summary>
+        /// <summary>The highest star that is open at this world level; 0 if there is none.</summary>
         public uint CanOpenMaxStar(uint world_level) =>
             BossItemSortArray?.FindLast(boss => boss.OpenCond <= world_level)?.Star ?? 0;
     }

@@ -64,7 +64,7 @@ public sealed partial class TableCursor
 
     public float Float(string column, float fallback = 0) => DBTextResource.ParseF_s(Text(column), fallback);
 
-    /// <summary>True when the cell is exactly the number 1.</summary>
+    /// <summary>True if the cell is 1, or if it is empty or malformed and the fallback is 1.</summary>
     public bool Flag(string column, uint fallback = 0) => Uint(column, fallback) == 1;
 
     /// <summary>True unless the cell is empty or "0".</summary>

@@ -37,7 +37,7 @@ public class DBBattlePower(string fileName, string tableName)
 
     public static DBBattlePower? Instance => DBManager.Instance.GetDB<DBBattlePower>();
 
-    /// <summary>Adds up the battle power. Rates, in ten-thousandths, raise the base attributes, and flat attributes are added on top.</summary>
+    /// <summary>Adds up the battle power. Rates and speed, in ten-thousandths, raise the base attributes; flat attributes are added on top.</summary>
     public static ulong CalBattlePowerByAttrs(ActorAttribute? attr)
     {
         if (attr == null)

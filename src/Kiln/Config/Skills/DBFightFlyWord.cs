@@ -8,7 +8,7 @@ public class DBFightFlyWord : Singleton<DBFightFlyWord>
     {
         public int Id;
 
-        /// <summary>Whether they appear in the middle of the screen instead of at a bone.</summary>
+        /// <summary>Whether the numbers or words appear in the middle of the screen instead of at a bone.</summary>
         public bool IsScreenCenterBone;
 
         public string Bone = "";

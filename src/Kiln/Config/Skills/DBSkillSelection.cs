@@ -1,6 +1,6 @@
 namespace zr;
 
-/// <summary>Chooses the skill that an actor uses when it fights by itself; the smallest priority wins.</summary>
+/// <summary>Chooses one of the skills that an actor could cast now; the smallest priority wins.</summary>
 public class DBSkillSelection(string fileName, string tableName)
     : WholeTableResource<uint, DBSkillSelection.SkillSelectionInfo>(fileName, tableName, skill => skill.SkillId)
 {
@@ -45,7 +45,7 @@ public class DBSkillSelection(string fileName, string tableName)
 
     public uint SelectSkillWithRelated(Actor? actor, List<uint> skillIds) => Choose(actor, skillIds, false, relatedOnly: true);
 
-    /// <summary>The skills with the smallest priority among those whose condition holds and whose priority is not below the given one.</summary>
+    /// <summary>Searches upwards from the given priority, and returns the skills of the first one at which any condition holds.</summary>
     public List<SkillSelectionInfo> GetMeetConditionSkills(
         Actor? actor, List<SkillSelectionInfo> skillSelectionInfos, uint minPriority, bool checkSkillIfEquip)
     {

@@ -87,7 +87,7 @@ public partial class DBSkillSev(string fileName, string tableName)
         };
     }
 
-    /// <summary>Several bullets come from the settings of the hit's numbers, a single one from the skill itself.</summary>
+    /// <summary>Several bullets come from the row that splits the skill's damage, a single one from the skill's own row.</summary>
     private static void AddBullets(SkillInfoSev skill)
     {
         var bullets = DBBulletTrace.GetInstance();
