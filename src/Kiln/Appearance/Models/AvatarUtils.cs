@@ -5,7 +5,7 @@ using static zr.DBAvatarPart;
 
 namespace zr;
 
-/// <summary>Dresses a player's figure that belongs to no actor, as in cut-scenes. What it attaches ends with the model.</summary>
+/// <summary>Dresses a player's figure that belongs to no actor, as in cut-scenes. What it attaches is destroyed with the model.</summary>
 [ScriptVisible]
 public static class AvatarUtils
 {

@@ -9,7 +9,7 @@ using zr;
 public partial class SkillEffectPlayer : Behaviour
 {
     /// <summary>A playing effect. Those of other players count towards the screen's limit.</summary>
-    /// <param name="CountedBy">The manager that counts the effect, or null. After the game has ended, asking for it would create a new one.</param>
+    /// <param name="CountedBy">The manager that counts the effect, or null. A look-up after the game's end would create a new manager.</param>
     public readonly record struct EffectInfo(TriggerSetting mTriggerSetting, SceneObject mEffectObject, uint mSkillSoundId, EffectManager? CountedBy);
 
     private const string DeathAnimation = "die";

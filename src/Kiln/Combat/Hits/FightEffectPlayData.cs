@@ -12,7 +12,7 @@ public class FightEffectPlayData
     /// <summary>Queue length beyond which the display hurries.</summary>
     public int NormalContainerSize = 20;
 
-    /// <summary>Extra queue capacity.</summary>
+    /// <summary>Entries that the queue accepts beyond <see cref="NormalContainerSize"/>; further ones are dropped.</summary>
     public int HurryContainerSize = 20;
 
     internal bool IsFull(int waiting) => waiting >= NormalContainerSize + HurryContainerSize;
