@@ -2,9 +2,9 @@
 --
 -- A C# function cannot raise a Lua error, since the jump would cross C# frames. It returns FAILED and a text
 -- instead, and the code here raises the error.
-local FAILED, find_module = ...
+local FAILED, find_module, warn_of_missing = ...
 local error, load, next, tostring, type = error, load, next, tostring, type
-local find, traceback = string.find, debug.traceback
+local find, getinfo, traceback = string.find, debug.getinfo, debug.traceback
 
 local function checked(first, ...)
   if first == FAILED then error((...), 0) end
@@ -67,6 +67,7 @@ local function new_metatable(find, item, set_item)
     end
     getters[name] = kind == "variable" and first or false
     setters[name] = kind == "variable" and second or false
+    return kind ~= nil
   end
 
   local function read(object, name)
@@ -80,7 +81,10 @@ local function new_metatable(find, item, set_item)
       return value
     end
     if get == nil and type(name) == "string" then
-      learn(name)
+      if not learn(name) and not item then
+        local caller = getinfo(2, "Sl")
+        warn_of_missing(object, name, caller.short_src .. ":" .. caller.currentline)
+      end
       return read(object, name)
     end
     return item and (checked(item(object, name)))

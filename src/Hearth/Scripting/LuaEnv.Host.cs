@@ -60,7 +60,8 @@ public sealed unsafe partial class LuaEnv
         lua.Load(_hostCode, "Host.lua");
         lua_pushlightuserdata(_main, Failed);
         lua.PushUnguarded(FindModule);
-        lua.Call(2, 6);
+        lua.PushUnguarded(WarnOfMissing);
+        lua.Call(3, 6);
         var keys = lua.TakeReference();
         var index = lua.TakeReference();
         var explain = lua.TakeReference();
@@ -78,6 +79,14 @@ public sealed unsafe partial class LuaEnv
 
         lua.Load(chunk, name);
         return 1;
+    }
+
+    /// <summary>Tells of a member that a class lacks: once, since scripts may ask on purpose, and get nil.</summary>
+    private static int WarnOfMissing(LuaStack lua)
+    {
+        var (value, name, place) = (lua.Object(1), lua.Text(2), lua.Text(3));
+        Log.Warning($"{place}: {(value as Type ?? value?.GetType())?.Name} has no member {name} for scripts");
+        return 0;
     }
 
     /// <summary>The pointer that Lua stores in front of each state, even for coroutines.</summary>

@@ -106,6 +106,18 @@ public sealed class ScriptBindingTests : IDisposable
         Assert.Equal([false, $"c# exception:{method} needs an object before it, and a colon between them"], Run($"return pcall(function() {call} end)"));
 
     [Fact]
+    public void A_member_that_a_class_lacks_is_told_once_with_the_line_that_asks()
+    {
+        var lines = new List<string>();
+        void Note(string message, string stack, LogKind kind, bool fromMainThread) => lines.Add(message);
+        Log.Written += Note;
+        Run("for _ = 1, 2 do local none = pot.label or pot.Marks.none or pot.Lid end\nlocal none = Pot.rim");
+        Log.Written -= Note;
+
+        Assert.Equal(["test:1: Pot has no member label for scripts", "test:2: Pot has no member rim for scripts"], lines);
+    }
+
+    [Fact]
     public void Dropped_objects_are_let_go()
     {
         var dropped = DropOne();

@@ -14,7 +14,7 @@ function InstanceHelper.KindNumber(name)
     kinds = {}
     for _, row in ipairs(Tables.All("instance_type")) do kinds[row.war_type] = row.war_const end
   end
-  return kinds[name] or zr.GameConst[name] or tonumber(name) or 0
+  return kinds[name] or tonumber(name) or zr.GameConst[name] or 0
 end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------

@@ -11,6 +11,8 @@ public static partial class UIHelper
 
     public static SceneObject? FindChild(SceneObject? parent, string name) => FindChild(parent?.Transform, name);
 
+    public static SceneObject? FindChild(UIBaseWindow? window, string name) => FindChild(window?.mUIObject, name);
+
     public static SceneObject? FindChild(Transform? parent, string name) => FindChildInHierarchy(parent, name)?.SceneObject;
 
     /// <summary>Finds all objects with the given name, but does not search below them.</summary>
