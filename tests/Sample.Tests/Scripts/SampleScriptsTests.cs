@@ -45,6 +45,14 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
     }
 
     [Fact]
+    public void A_text_that_lacks_a_value_is_named()
+    {
+        Assert.Equal(["5 of {1} places taken"], Run("return require('System.Texts').Get('GOODS_CELLS', 5)"));
+        Assert.Contains("GOODS_CELLS has a place {1}", Assert.Single(Errors));
+        Errors.Clear();
+    }
+
+    [Fact]
     public void The_shared_helpers_work() => Assert.Equal([3, false, true, true], Run("""
         local Pot = class()
         function Pot:Init(height) self.height = height end

@@ -5,9 +5,13 @@ local Texts = {}
 -- The text of a key, with the values in place of {0}, {1} and so on.
 function Texts.Get(key, ...)
   local text = zr.TextHelper.GetConstText(key)
-  if select("#", ...) == 0 then return text end
+  local count = select("#", ...)
+  if count == 0 then return text end
   local values = { ... }
-  return (text:gsub("{(%d)}", function(place) return tostring(values[place + 1]) end))
+  return (text:gsub("{(%d)}", function(place)
+    if place + 1 <= count then return tostring(values[place + 1]) end
+    GameDebug.LogError(("%s has a place {%s}, but no value comes for it"):format(key, place))
+  end))
 end
 
 -- For a text that has no key, and is known by its English words.

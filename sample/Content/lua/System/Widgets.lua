@@ -21,6 +21,7 @@ end
 
 -- Writes the text of a label, or of the label "Text" that most widgets have.
 function Widgets.Text(root, name, text)
+  if text == nil then error("there is no text for the widget " .. name, 2) end
   local object = Widgets.Find(root, name)
   local label = object:GetComponent("Label") or Widgets.Get(object, "Text", "Label")
   label.Text = text
