@@ -1,3 +1,5 @@
+using zr;
+
 namespace Packer.Checks;
 
 /// <summary>Finds cells that name a row, an asset or a word that does not exist, as "tables/references.txt" lists them.</summary>
@@ -19,7 +21,8 @@ internal static class ReferenceCheck
     private static IEnumerable<string> FindLost(WorldSources world, Reference reference, int column)
     {
         var known = Array.ConvertAll(reference.Targets, target => KnownBy(world, target));
-        var missed = (known.Length == 1 ? "is no " : "is none of ") + string.Join(", ", reference.Targets);
+        var names = reference.Targets.SelectMany(target => FindWords(target) is { } words ? Enum.GetNames(words) : [target]).ToList();
+        var missed = (names.Count == 1 ? "is no " : "is none of ") + string.Join(", ", names);
         return from row in world.FindTable(reference.Table)!.Rows
                where reference.Row is null || reference.Row == row.Cells[0]
                from item in reference.ItemsOf(row.Cells[column])
@@ -33,8 +36,13 @@ internal static class ReferenceCheck
             return world.HasSprite;
         if (target == "movement")
             return world.Movements.Contains;
+        if (FindWords(target) is { } words)
+            return item => Enum.TryParse(words, item, out var word) && Enum.IsDefined(words, word);
         if (target.Contains("{}"))
-            return item => world.HasAsset(target.Replace("{}", item));
+            return item => target.Replace("{}", item) is var name && (world.HasAsset(name) || world.HasSprite(name));
         return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;
     }
+
+    /// <summary>An enumeration of the client by its full name, or null.</summary>
+    private static Type? FindWords(string target) => typeof(DBManager).Assembly.GetType(target) is { IsEnum: true } words ? words : null;
 }

@@ -7,7 +7,7 @@ internal static class WorldCheck
     private static readonly Func<WorldSources, IEnumerable<string>>[] _checks =
     [
         ReferenceCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, SkillCheck.Find, EquipmentCheck.Find, WindowCheck.Find, TextCheck.Find,
-        ManagerCheck.Find,
+        ManagerCheck.Find, WindowScriptCheck.Find, FieldCheck.Find,
     ];
 
     public static List<string> Find(ContentFolder content, IEnumerable<PackedBundle> bundles)
@@ -31,7 +31,7 @@ internal static class WorldCheck
             }
             catch (Exception failure)
             {
-                findings.Add($"{check.Method.DeclaringType!.Name}: {failure.Message}");
+                findings.Add(failure is PackMistake ? failure.Message : $"{check.Method.DeclaringType!.Name}: {failure.Message}");
             }
         }
         return findings;

@@ -11,6 +11,8 @@ internal sealed class LinkResolver(ContentNames names)
     private static readonly HashSet<string> _objectKeys =
         ["name", "id", "tag", "layer", "active", "position", "rotation", "scale", "rect", "children", "members"];
 
+    private static readonly HashSet<string> _rectangleKeys = ["anchor", "at", "pivot", "size", "margin"];
+
     private readonly SortedSet<string> _references = new(StringComparer.Ordinal);
     private readonly List<string> _warnings = [];
 
@@ -20,6 +22,9 @@ internal sealed class LinkResolver(ContentNames names)
 
     public void VisitObject(JsonObject node)
     {
+        var place = (string?)node["name"] ?? "the root";
+        foreach (var (name, _) in node["rect"]?.AsObject().Where(pair => !_rectangleKeys.Contains(pair.Key)) ?? [])
+            _warnings.Add($"{place}: a rectangle has no \"{name}\"");
         foreach (var (key, value) in node.ToArray())
         {
             if (key == "children")
@@ -29,7 +34,7 @@ internal sealed class LinkResolver(ContentNames names)
             }
             else if (!_objectKeys.Contains(key))
             {
-                VisitClass(key.Split(" #")[0], value!, (string?)node["name"] ?? "the root");
+                VisitClass(key.Split(" #")[0], value!, place);
             }
         }
     }
@@ -140,6 +145,8 @@ internal sealed class LinkResolver(ContentNames names)
     {
         if (type == typeof(Color) || type == typeof(Color32))
             return Paint(text, place);
+        if (type.IsEnum && !Enum.TryParse(type, text, out _))
+            _warnings.Add($"{place}: \"{text}\" is none of {string.Join(", ", Enum.GetNames(type))}");
         var refers = type.IsAssignableTo(typeof(Asset)) || type.IsAssignableTo(typeof(EngineObject)) && IsAsset(text);
         return refers && text.Length > 0 ? Refer(text, place) : null;
     }

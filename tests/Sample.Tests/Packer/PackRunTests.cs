@@ -197,14 +197,16 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/Broken.template.json", "{ \"name\": ");
         Write("Assets/Res/Broken.font.json", "{}");
         Write("Assets/Res/Lost.template.json", """{ "MeshRenderer": { "SharedMaterials": ["Assets/Res/None.mat"] } }""");
-        Write("Assets/Res/Odd.template.json", """{ "Nothing": {}, "Image": { "Wrong": 1, "Sprite": "No@Such" } }""");
+        Write("Assets/Res/Odd.template.json", """
+            { "Nothing": {}, "rect": { "sise": 8 }, "Image": { "Wrong": 1, "Sprite": "No@Such", "Kind": "Slice" } }
+            """);
         Assert.False(Pack());
 
         var lines = LogText.Split('\n');
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.font"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));
-        Assert.Equal(3, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
+        Assert.Equal(5, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
         Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
     }
 

@@ -15,6 +15,7 @@ public sealed class WorldCheckTests : TableTest
             data_actor.mood > calm|cross
             data_task.goals{talk}#1 > const_text.id
             level.ExcelId(MonsterGroup) > data_monster.id
+            data_hang.oid > zr.ui.wui.UIType
             """,
         ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
         ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_idx_0:int,skills:groups,mood:text\n"
@@ -41,11 +42,15 @@ public sealed class WorldCheckTests : TableTest
             """,
         ["lua/Main.lua"] = "for _, name in ipairs { 'Kettle' } do require('Managers.' .. name) end",
         ["lua/Managers/Kettle.lua"] = "return {}",
-        ["archive/Graphs/data_lom_tsl70.json"] = """{ "StartNodes": [{ "Key": 2 }] }""",
+        ["lua/newUI/UIPot.lua"] = "local Pot = {}\nfunction Pot.InitUI() end\nreturn Pot",
+        ["archive/Graphs/data_lom_tsl70.json"] = """
+            { "StartNodes": [{ "Key": 2, "Value": { "NodeMode": "ONCE", "Action": { "$type": "Loom.Runtime.SetCameraFOVAction", "FOV": 5 } } }] }
+            """,
         ["levels/70.json"] = """
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
                 { "MonsterGroup": 1, "at": [5, 5], "ExcelId": 3 },
-                { "Collider": 1, "at": [5, 5], "BindEvent": { "$type": "Tessel.External.DummyEventCollider", "EnterEventId": 2, "ExitEventId": 0 } }] }
+                { "Collider": 1, "at": [5, 5], "Shape": { "SphereRadius": 2, "BoxSize": { "x": 1 } },
+                    "BindEvent": { "$type": "Tessel.External.DummyEventCollider", "EnterEventId": 2, "ExitEventId": 0 } }] }
             """,
     };
 
@@ -69,7 +74,13 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_hang.csv", "100]", "300]", "data_hang.csv:2: pos: map 1001 has no tag 300")]
     [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
     [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
+    [InlineData("UIPot.lua", "InitUI", "InitUi", "lua/newUI/UIPot.lua: the game calls InitUI, not InitUi")]
+    [InlineData("data_hang.csv", "1,1001", "7,1001", "data_hang.csv:2: oid '7' is none of Normal, Hud")]
     [InlineData("data_lom_tsl70.json", "}", "", "data_lom_tsl70.json: ")]
+    [InlineData("data_lom_tsl70.json", "ONCE", "ONE", "data_lom_tsl70.json, start node 2: \"ONE\" is none of ONCE, CONTINUOUS")]
+    [InlineData("data_lom_tsl70.json", "SetCamera", "TurnCamera", "start node 2: there is no class Loom.Runtime.TurnCameraFOVAction")]
+    [InlineData("data_lom_tsl70.json", "\"FOV\"", "\"Fov\"", "start node 2: SetCameraFOVAction has no field Fov")]
+    [InlineData("70.json", "SphereRadius", "Radius", "levels/70.json, Collider 1: ShapeInfo has no field Radius")]
     [InlineData("70.json", "EventId\": 2", "EventId\": 7", "levels/70.json, Collider 1: event 7 is no start node of data_lom_tsl70")]
     [InlineData("70.json", "\"ExcelId\": 3", "\"ExcelId\": 88", "levels/70.json, MonsterGroup 1: ExcelId '88' is no data_monster.id",
         "data_task.csv:2: steps: map 1001 has no beast 7", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 7")]
