@@ -42,6 +42,9 @@ public class UI3DProgressBar : HudFollower
 
     private Actor? Target => _actor?.Target;
 
+    /// <summary>A beast loses its name as soon as it is beaten; its bar still shows the last blow.</summary>
+    private bool IsRunningEmpty => _lagging is { Value: > 0 } && Target?.IsDead() == true;
+
     public void SetHeadTrans(Transform? headTrans) => _head = headTrans;
 
     public void SetTargetActor(Actor? actor)
@@ -113,14 +116,15 @@ public class UI3DProgressBar : HudFollower
             UpdatePosition(Transform.Position, Offset, UI3DText.HpProgressScreenOffset);
     }
 
-    /// <summary>Parks the bar where the name plate is parked, and also while its point is beside the picture.</summary>
+    /// <summary>Parks the bar where the name plate is parked, without its name, and beside the picture.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _plates is null)
             return;
         var point = targetPosition + offset;
-        var isUnderCard = Target?.GetBehavior<TextNameBehavior>()?.NameComponent is { IsUnderCard: true };
-        if (isUnderCard || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
+        var name = Target?.GetBehavior<TextNameBehavior>()?.NameComponent;
+        var isNameGone = name is { IsUnderCard: true } || (name is { Visible: false } && !IsRunningEmpty);
+        if (isNameGone || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
             Trans.FollowInPicture(point, screenOffset);

@@ -27,8 +27,8 @@ public partial class UI3DText : HudFollower
     private VerticalLayoutGroup? _layout;
     private PlateLayer? _layer;
 
-    /// <summary>Whether the plate is parked because a card would cut it. A hidden plate is not.</summary>
-    internal bool IsUnderCard { get => Visible && field; private set; }
+    /// <summary>Whether the plate, when last placed, was parked because a card would cut it.</summary>
+    internal bool IsUnderCard { get; private set; }
 
     /// <summary>Offset from the owner, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
