@@ -5,6 +5,7 @@ using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
 using Net;
 using zr;
+using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Display;
 
@@ -66,21 +67,32 @@ public sealed class PlateTests
         game.Step(0.5f);
         Assert.True(IsSeen());
 
-        var card = PutCardOverHalfOf(plate, game);
-        game.Step(0.5f);
-        Assert.False(IsSeen());
-        card.SetActive(false);
+        foreach (var name in new[] { "Vitals", "ChatButton", "SkillBar/1", "TaskCard1" })
+        {
+            var card = PutOverHalfOf(plate, name, game);
+            game.Step(0.1f);
+            Assert.False(IsSeen(), name + " cuts the name");
+            card.SetActive(false);
+            game.Step(0.1f);
+            Assert.True(IsSeen());
+        }
+
+        // A window sends the main display away.
+        PutOverHalfOf(plate, "SmallMap", game);
         game.Step(0.1f);
+        Assert.False(IsSeen());
+        UIManager.Instance.ShowSysWindow("UIChatWindow");
+        game.Step(0.5f);
         Assert.True(IsSeen());
 
         bool IsSeen() => plate.Trans!.LocalPosition.Y > -Application.Screen.Height;
     }
 
     [Fact]
-    public void No_life_bar_is_left_where_the_name_is_hidden_behind_the_camera_far_away_and_under_a_card()
+    public void No_life_bar_is_left_without_its_name_behind_the_camera_far_away_and_under_a_card()
     {
         using var game = WorldGame.Enter();
-        game.ShowBeast(WorldGame.FirstMadeUpBeast, 2001, game.Free(2));
+        game.ShowBeast(WorldGame.FirstMadeUpBeast, 2001, game.Free(12));
         var beast = game.StepUntilShown(WorldGame.FirstMadeUpBeast);
         game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
         game.Step(0.5f);
@@ -101,15 +113,25 @@ public sealed class PlateTests
 
         game.Step();
         Assert.True(IsSeen());
-        var card = PutCardOverHalfOf(PlateOf(beast), game);
+        game.Player.AttackCtrl!.CurSelectActor = null;
+        game.Step();
+        Assert.False(IsSeen());
+        game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
+        game.Step();
+        Assert.True(IsSeen());
+        var card = PutOverHalfOf(PlateOf(beast), "TaskCard1", game);
         game.Step(0.1f);
         Assert.False(IsSeen());
-
-        // The card goes while the name is hidden for another reason.
-        beast.ShowTextName(false);
         card.SetActive(false);
-        game.Step(0.1f);
-        Assert.True(IsSeen());
+        game.Step();
+
+        // The last blow empties the bar before it goes.
+        beast.CurLife = 0;
+        beast.Kill();
+        game.Step(0.4f);
+        Assert.Equal((false, true), (PlateOf(beast).Visible, IsSeen()));
+        game.Step(0.6f);
+        Assert.False(IsSeen());
 
         bool IsSeen() => bar.Trans!.LocalPosition.Y > -Application.Screen.Height;
     }
@@ -195,10 +217,11 @@ public sealed class PlateTests
         return guest;
     }
 
-    private static SceneObject PutCardOverHalfOf(UI3DText plate, WorldGame game)
+    private static SceneObject PutOverHalfOf(UI3DText plate, string name, WorldGame game)
     {
-        var card = game.Find("TaskCard1")!.Transform;
-        card.Position = plate.Trans!.PointToWorld(new Vector3(card.Rect!.Rect.Width / 2, 0, 0));
+        var card = game.Find(name)!.Transform;
+        var (left, middle) = (card.Rect!.Rect.X, card.Rect.Rect.Center.Y);
+        card.Position += plate.Trans!.Position - card.PointToWorld(new Vector3(left, middle, 0));
         card.SceneObject.AddComponent<LayoutElement>().IgnoresLayout = true;
         return card.SceneObject;
     }

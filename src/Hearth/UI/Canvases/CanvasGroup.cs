@@ -20,7 +20,7 @@ public sealed class CanvasGroup : Component
     }
 
     /// <summary>Product of the alphas of all groups above an object.</summary>
-    internal static float AlphaAbove(Transform transform)
+    public static float AlphaAbove(Transform transform)
     {
         var alpha = 1f;
         for (var at = transform.Parent; at is not null; at = at.Parent)

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace Kiln;
 
-/// <summary>Marks a card that lies over the world. Name plates that it would cover, or cut, are hidden.</summary>
+/// <summary>Marks a card or button that lies over the world. Name plates that it would cover, or cut, are hidden.</summary>
 public sealed class PlateCover : Behaviour
 {
     static PlateCover() => Singletons.Register(Shown.Clear);

@@ -57,11 +57,14 @@ internal sealed class PlateLayer : Behaviour
         Vector3 PlaceOf(Vector2 pixel) => Transform.PointToLocal(interfaceCamera.ScreenToWorld(new Vector3(pixel, 0)));
     }
 
+    /// <summary>Cards that have faded away, as the main display does behind a window, leave the names alone.</summary>
     private void FindCards()
     {
         _cards.Clear();
         foreach (var cover in PlateCover.Shown)
         {
+            if (CanvasGroup.AlphaAbove(cover.Transform) == 0)
+                continue;
             var bounds = WUIMath.CalculateAbsoluteBounds(cover.Transform.Rect);
             _cards.Add(Rect.FromMinMax(Transform.PointToLocal(bounds.Min).AsVector2(), Transform.PointToLocal(bounds.Max).AsVector2()));
         }
