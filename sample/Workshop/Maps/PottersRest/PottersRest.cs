@@ -77,9 +77,9 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Osk", -22.4f, 47.6f, 150);
         Spot("Ferry", -21.2f, 46.2f, 140);
         Spot("Square", 0, 0, 0, SquareRadius);
-        Spot("Tessera", 14, 64, 230);
+        Spot("Tessera", 15.8f, 66.2f, 240);
         Spot("KilnMouth", 10, 68.6f, 180);
-        Spot("KilnDoor", 12.2f, 65.8f);
+        Spot("KilnDoor", 13.4f, 67.2f);
     }
 
     private void Woods()
