@@ -1,4 +1,5 @@
 using Kiln.Harness;
+using Net;
 using zr;
 using zr.ui.wui;
 
@@ -9,6 +10,7 @@ public sealed class SystemOpeningTests
 {
     private const uint Skills = 2;
     private const uint Mounts = 18;
+    private const uint Duels = 105;
     private const uint FirstTalk = 1061, NextTalk = 1062;
     private const string NewSkill = "You have learned something";
 
@@ -18,7 +20,7 @@ public sealed class SystemOpeningTests
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 104) });
         game.Step(1);
         game.Shot("village");
-        Assert.Equal("After your first blow", game.Read("SysPreviewBtn/LevelLabel"));
+        Assert.Equal("After the practice pots", game.Read("SysPreviewBtn/LevelLabel"));
         Assert.Equal(UISysConfigBtn.SysState.NotOpenLock, ButtonOf(Skills).CurrentState);
 
         game.OnServer((master, player) => master.SkipToTask(player, 105));
@@ -66,24 +68,27 @@ public sealed class SystemOpeningTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_system_that_the_server_closes_during_its_ceremony_stays_closed(bool isOnItsWay)
+    [InlineData(Mounts, 0)]
+    [InlineData(Mounts, 1)]
+    [InlineData(Duels, 1.8f)]
+    public void A_system_that_the_server_closes_during_its_ceremony_stays_closed(uint system, float flight)
     {
         using var game = WorldGame.Enter();
-        SysConfigManager.Instance.ForceOpenSys(Mounts);
-        game.StepUntil(() => game.Read("SysBtnText") == "Mounts", "sees the announcement");
-        if (isOnItsWay)
+        var row = SysConfigManager.Instance.GetSysConfigById(system)!;
+        (row.MainMapSysBtnId, row.Pos, row.SubPos, row.NeedAnim) = (Mounts, DBSysConfig.ESysBtnPos.SYS_LBBTN_POS, 1, true);
+        game.Receive(new S2CPlayerNotifySysOpen { sys_ids = { system } });
+        game.StepUntil(() => game.Find("SysPanel") is not null, "sees the announcement");
+        if (flight > 0)
         {
             game.Click("SysPanel");
             game.StepUntil(() => GuideManager.Instance.IsPause, "sees the flight");
-            game.Step(1);
+            game.Step(flight);
         }
 
-        SysConfigManager.Instance.ForceCloseSys(Mounts);
+        SysConfigManager.Instance.ForceCloseSys(system);
         game.StepUntil(() => game.Find("SysPanel") is null, "sees the panel gone", within: 1);
         game.Step(2);
-        Assert.False(SysConfigManager.Instance.CheckSysHasOpened(Mounts) || GuideManager.Instance.IsPause);
+        Assert.False(SysConfigManager.Instance.CheckSysHasOpened(system) || GuideManager.Instance.IsPause);
         Assert.Null(game.Find($"SystemButtons/{Mounts}"));
     }
 

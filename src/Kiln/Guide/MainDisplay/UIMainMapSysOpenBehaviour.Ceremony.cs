@@ -96,6 +96,9 @@ public partial class UIMainMapSysOpenBehaviour
                     if (!Systems.GetAllWaitingSysList().Contains(system))
                         break;
                 }
+                // Closed after the others had made room: if another system owns the button, nothing else takes the room back.
+                if (button.CurrentState == UISysConfigBtn.SysState.OpenHideBtn)
+                    Switch(system, false);
                 ClosePanel();
                 continue;
             }
