@@ -192,7 +192,12 @@ public sealed class FightTests
         game.Step(1);
         Assert.Equal("Bash", game.Read("UINewSkillWindow/Name"));
         Assert.NotNull(game.Find("SkillBar/2/SkillLock"));
-        game.Step(3);
+        game.StepUntil(() => game.Find("Flyer") is not null, "sees its picture fly", within: 2);
+        UIManager.Instance.ShowSysWindow("UIBagWindow");
+        game.Step(0.1f);
+        Assert.Null(game.Find("Flyer"));
+        UIManager.Instance.CloseWindow("UIBagWindow");
+        game.Step(1);
         Assert.Null(game.Find("SkillBar/2/SkillLock"));
 
         arena.SpawnPot(2);

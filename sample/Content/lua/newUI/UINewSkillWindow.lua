@@ -22,9 +22,11 @@ end
 function NewSkill.Fly(share)
   local button = zr.SkillHoleManager.Instance:GetSkillGoByHole(skill.OpenHole)
   local from = part("Icon").Transform.Position
+  -- An open window hides the button.
+  local is_seen = not IsNull(button) and not zr.ui.wui.UIManager.Instance:IsOpeningSysWinExceptMainmapWin()
   part("Panel"):SetActive(false)
-  part("Flyer"):SetActive(not IsNull(button))
-  if IsNull(button) then return end
+  part("Flyer"):SetActive(is_seen)
+  if not is_seen then return end
 
   local to = button.Transform.Position
   local eased = share * share * (3 - 2 * share)
