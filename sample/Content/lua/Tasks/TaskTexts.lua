@@ -38,7 +38,7 @@ function TaskTexts.Goods(rewards)
     local name = zr.GoodsHelper.GetGoodsOriginalNameByTypeId(reward.mGID)
     parts[#parts + 1] = unbroken(reward.mNum > 1 and name .. ACCENT:format((" <b>× %d</b>"):format(reward.mNum)) or name)
   end
-  return table.concat(parts, "  ·  ")
+  return table.concat(parts, ", ")
 end
 
 -- The goods, and the skill that the player learns.
@@ -46,7 +46,7 @@ function TaskTexts.Rewards(define)
   local text = TaskTexts.Goods(define.RewardInfos)
   local skill = Tables.Row("data_all_skill", define:GetSkillByVocation(0))
   if not skill then return text end
-  return text .. "  ·  " .. unbroken(Texts.Get("TASK_NEW_SKILL", ACCENT:format("<b>" .. skill.name .. "</b>")))
+  return text .. ", " .. unbroken(Texts.Get("TASK_NEW_SKILL", ACCENT:format("<b>" .. skill.name .. "</b>")))
 end
 
 return TaskTexts
