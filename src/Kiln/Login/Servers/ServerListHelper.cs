@@ -29,7 +29,7 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
 
     private static string Account => Config.LoginInfo.AccName;
 
-    /// <summary>The parameters about the player that most requests contain.</summary>
+    /// <summary>The parameters about the player and the device that some requests share.</summary>
     private static string Identity =>
         $"show_marked={Config.ServerType}&account={Account}&game_mark={Config.GameMark}&device_mark={Config.DeviceMark}" +
         $"&did={Bridge.getSDKDeviceID()}&app_id={Config.AppId}&ticket={UrlText.Escape(Config.LoginInfo.Ticket)}";

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <remarks>The parts that differ between packages of the game: logo, background and small print.</remarks>
+/// <remarks>The parts that differ between packages of the game, such as logo, background and small print.</remarks>
 public partial class UIQuickLoginWindow
 {
     private const string LogoFile = "login_logo.png";
@@ -13,7 +13,7 @@ public partial class UIQuickLoginWindow
     private Label _versionInfo = null!;
     private DBAndroidMajia.DBAndroidMajiaItem? _package;
 
-    /// <summary>Pictures from files beside the program, read again each time the window is shown.</summary>
+    /// <summary>Pictures from files that came with the program, read again each time the window is shown.</summary>
     private readonly List<Texture> _ownPictures = [];
 
     public void LoadImgSuccess() => _logo.SceneObject.SetActive(false);
@@ -43,7 +43,7 @@ public partial class UIQuickLoginWindow
         _announcementButton.SceneObject.SetActive(true);
     }
 
-    /// <summary>Replaces the window's pictures with files beside the program, if there are any.</summary>
+    /// <summary>Replaces logo, background and small print with files that came with the program, if there are any.</summary>
     private void ShowOwnPictures()
     {
         DropOwnPictures();

@@ -149,7 +149,7 @@ public partial class UIQuickLoginWindow
         ControlServerLogHelper.Instance.PostBrightlineEventAction(BrightlineMarkEnum.list_gs);
     }
 
-    /// <summary>Enters the server if it lets the player in. Otherwise redraws the choice, whose record the check has updated.</summary>
+    /// <summary>Enters the server if it lets the player in. Otherwise redraws the chosen server, whose state may have changed.</summary>
     private void OnServerState(ServerInfo? server, bool canEnter)
     {
         if (_isDestroyed)

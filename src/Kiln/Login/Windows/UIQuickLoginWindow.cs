@@ -156,7 +156,7 @@ public partial class UIQuickLoginWindow : UIBaseWindow
         _countdown.SceneObject.SetActive(false);
     }
 
-    /// <summary>In releases for computers, the box is checked automatically.</summary>
+    /// <summary>In releases for computers, the user agreement is accepted automatically.</summary>
     private void ShowAgreement()
     {
         if (Const.PCReleaseChannel == PCReleaseChannelType.NotPCRelease)

@@ -48,7 +48,7 @@ public static partial class AIHelper
         return null;
     }
 
-    /// <summary>A boss near the point, or else the monster nearest to the AI's actor. May be called in every frame.</summary>
+    /// <summary>A boss near the point, or else the nearest monster there that the AI's actor may attack.</summary>
     /// <param name="actorId">The kind of monster; 0 for any.</param>
     internal static Actor? ChooseMonster(AIRunningProperty blackboard, uint actorId, Vector3 center, float radius)
     {

@@ -3,7 +3,7 @@ using Hearth;
 using zr;
 using zr.Dungeon;
 
-/// <summary>Answers an AI's questions about the world around it; skips whatever stands at the height that means "no place".</summary>
+/// <summary>Answers an AI's questions about the world around it.</summary>
 [ScriptVisible]
 public static partial class AIHelper
 {

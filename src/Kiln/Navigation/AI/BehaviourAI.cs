@@ -31,7 +31,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
     /// <summary>Set by <see cref="Init"/>.</summary>
     public AIBaseFunction AIFunction { get; protected set; } = null!;
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but never used.</summary>
     public (float First, float Second, AILevelSwitchBeaconType Type) AILevelHpBeacons { get; private set; }
 
     public bool IsHaveTarget => RunningProperty.TargetActor != null;
@@ -82,7 +82,7 @@ public abstract partial class BehaviourAI : AI, IBehaviourEmployee
 
     public virtual int GetAILevel() => 0;
 
-    /// <summary>Lets a subclass prepare its own actions; none does.</summary>
+    /// <summary>Does nothing, and is never called.</summary>
     public virtual void InitModulatorActionImplement()
     {
     }

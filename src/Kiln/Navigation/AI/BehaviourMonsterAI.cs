@@ -2,17 +2,17 @@ using BehaviourTree;
 using zr;
 using static Monster.BeSummonType;
 
-/// <summary>The AI of summons, pets and mercenaries.</summary>
+/// <summary>The AI of monsters, summons, pets and mercenaries.</summary>
 public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
 {
     private const float Sight = 50;
     private const float UsualEscapeRatio = 0.2f;
     private const float UsualSecondsBeforeTeleport = 4;
 
-    /// <summary>Number of health shares that the monster had lost when it last fled.</summary>
+    /// <summary>Number of shares (<see cref="EscapeHpRationBeacon"/>) of its health that the monster had lost when it last fled.</summary>
     public int CurrentEscapeCount;
 
-    /// <summary>The size of a health share. The monster flees each time it has lost another one.</summary>
+    /// <summary>The monster flees each time it has lost another such share of its full health.</summary>
     public float EscapeHpRationBeacon = UsualEscapeRatio;
 
     private AIMonsterFunction Leaves => (AIMonsterFunction)AIFunction;
@@ -72,7 +72,7 @@ public class BehaviourMonsterAI(Monster monster) : BehaviourAI(monster)
         _ => base.RunConditionImplement(name, arguments),
     };
 
-    /// <summary>The target of a monster on the player's side. Only on open maps are targets limited to the view range, and can be players.</summary>
+    /// <summary>The target of a monster on the player's side. On open maps it must be within the view range, and can be a player.</summary>
     private Actor? TargetOfAlly(Monster self, Actor player, ActorManager actors)
     {
         var owner = self.ParentActor;

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-/// <summary>Keeps the nearest candidate offered, measured on the ground plane; the first one wins a tie.</summary>
+/// <summary>Keeps the nearest candidate offered, measured on the ground plane.</summary>
 internal struct Nearest<T>(Vector3 center) where T : class
 {
     private float _distanceSquared = float.MaxValue;

@@ -98,7 +98,7 @@ public partial class HookSettingManager
         _purchaseSize = GameConstHelper.GetUint("GAME_HOOK_BUY_HP_DRUG_NUM");
     }
 
-    /// <summary>Tries only the first drug in the bag, even while it cools down.</summary>
+    /// <summary>Tries only the first drug in the bag that may be used here, and waits if that one cools down.</summary>
     private bool TryDrink()
     {
         if (_isUsingDrug || LocalPlayerManager.Instance.LocalActorAttribute is not { HP: > 0, HPMax: > 0 } player

@@ -6,7 +6,7 @@ using static DBEscortPath;
 
 namespace DesignerTasks;
 
-/// <summary>Holds the escorted actor and the points of its path. While the tree's own actor is confused, sends him astray and fails.</summary>
+/// <summary>Holds the escorted actor and the points of its path. While the tree's own actor is confused, makes it stray and fails.</summary>
 public class ActionEscortDataManager : ActorAction
 {
     private const float StraySeconds = 0.2f;

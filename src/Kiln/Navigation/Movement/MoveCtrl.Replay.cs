@@ -210,7 +210,7 @@ public partial class MoveCtrl
             actor.WalkAlong(step.dir);
     }
 
-    /// <summary>Teleports a unit that is too far away, and its followers with it; true if it did.</summary>
+    /// <summary>Teleports a unit that is too far from the reported position, and its followers with it; false if it is near enough.</summary>
     private static bool JumpIfTooFar(Actor actor, MoveStep step, float distance)
     {
         if (distance <= DBActor.SpeedUpMaxDis)

@@ -5,7 +5,7 @@ using zr.Dungeon;
 
 namespace zr;
 
-/// <summary>Carries out an actor's steps: stops at the edge of the navigation mesh or slides along it, and keeps the actor on the ground.</summary>
+/// <summary>Carries out an actor's steps, which end at the edge of the navigation mesh or slide along it, and never lead below the ground.</summary>
 /// <remarks>The capsule only tells triggers and rays where the actor is; it bumps into nothing.</remarks>
 [ScriptVisible]
 public class MoveImpl(Actor owner)
@@ -121,7 +121,7 @@ public class MoveImpl(Actor owner)
         CharacterCenter = CharacterCenter with { Y = CharacterHeight / 2 };
     }
 
-    /// <summary>Changes where a step ends if it meets an edge; true if it does.</summary>
+    /// <summary>Changes where a step ends if it meets an edge, and returns whether it has met one.</summary>
     private static bool Deflect(Vector3 source, Vector3 step, bool slides, ref Vector3 target)
     {
         if (!IsBlocked(source, step, out var hit))

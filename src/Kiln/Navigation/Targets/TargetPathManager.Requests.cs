@@ -126,7 +126,7 @@ public partial class TargetPathManager
         return isHere;
     }
 
-    /// <param name="excelId">A row of the npc table, of which any person will do; 0 for none.</param>
+    /// <param name="excelId">A row of the npc table; any person with this row will do. 0 for none.</param>
     private static bool AddressAtOnce(uint npcId, uint excelId)
     {
         var people = NpcManager.Instance;

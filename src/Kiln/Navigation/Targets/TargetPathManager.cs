@@ -10,7 +10,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
 {
     private const string FirstJumpPreference = "IsFirstNavigatingJumpToScene";
 
-    /// <summary>The state last reported to the listeners; null before the first report.</summary>
+    /// <summary>The state last reported to the listeners; null to report the next one in any case.</summary>
     private bool? _reportedActive;
 
     public TargetPathManager()
@@ -29,7 +29,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
     /// <summary>The fixed position of the last step; zero if it has none.</summary>
     public Vector3 TargetPos => TargetPathNodes is [.., var last] ? last.TargetConstPos : Vector3.Zero;
 
-    /// <summary>Created in the first frame with a local player.</summary>
+    /// <summary>Null until there has been a local player.</summary>
     public AIActorPathWalker? PathWalker { get; private set; }
 
     /// <summary>Grows with every request and whenever the player takes over, so that a waiting routine can tell when it is outdated.</summary>

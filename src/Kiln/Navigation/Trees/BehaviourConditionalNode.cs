@@ -14,7 +14,7 @@ public partial class BehaviourConditionalNode : BehaviourWithParametersNode
     private readonly BehaviourNode? _whenTrue;
     private readonly BehaviourNode? _whenFalse;
 
-    /// <summary>Seconds for which a true result is reused; a false one never is.</summary>
+    /// <summary>Seconds for which a true result is reused; a false one is always checked again.</summary>
     private readonly float _refreshTime;
 
     private float _lastExecutionTime;
@@ -33,10 +33,10 @@ public partial class BehaviourConditionalNode : BehaviourWithParametersNode
         bool Says(string key, string word) => Option(options, key).Equals(word, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>How the items are combined.</summary>
+    /// <summary>How the conditions of a node are combined.</summary>
     public enum EOperator { And = 0, Or = 1 }
 
-    /// <summary>The kind of an item: a name that the employee evaluates, or a comparison.</summary>
+    /// <summary>The kind of a condition: a name that the employee evaluates, or a comparison.</summary>
     public enum EConditionType { Function = 0, Expression = 1, Null = 2 }
 
     public static bool IsNumeric(string text) => Number(text) != null;

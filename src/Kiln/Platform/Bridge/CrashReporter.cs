@@ -1,6 +1,6 @@
 using Kiln;
 
-/// <summary>Writes a dump when the program dies, headed by what is known about device and player.</summary>
+/// <summary>Writes dumps of failures, headed by what is known about device and player.</summary>
 internal static class CrashReporter
 {
     private const int KeptLines = 300;
@@ -21,7 +21,6 @@ internal static class CrashReporter
 
     public static string UserId { get; set; } = "";
 
-    /// <summary>The game's version.</summary>
     public static string Version { get; set; } = "";
 
     public static void SwitchOn()

@@ -113,7 +113,7 @@ public partial class SDKControler
             return;
         }
 
-        // The reply holds the ticket.
+        // Not logged here: the reply, which holds the ticket.
         GameDebug.Log("CS Login succeed, msg = ");
         var answer = ControlServerReply.Read(reply);
         if (answer.Envelope == null)

@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <summary>The joystick that walks the player: it jumps to a finger in the lower left quarter of the screen and follows it.</summary>
+/// <summary>The joystick that walks the player: it jumps to a finger in the lower left quarter of the screen.</summary>
 /// <remarks>Its bounds are pixels used as local units, so its parent's origin must be the screen's lower left corner.</remarks>
 [ScriptVisible]
 public class UIJoystick : Behaviour

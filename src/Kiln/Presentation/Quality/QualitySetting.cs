@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>The graphics level, from 1 (low) to 4 (highest), and everything that depends on it: shaders, resolution, visible players.</summary>
+/// <summary>The graphics level, from 1 (low) to 4 (highest), and what depends on it, such as shaders, resolution and visible players.</summary>
 [ScriptVisible]
 public partial class QualitySetting : Singleton<QualitySetting>
 {
@@ -147,7 +147,7 @@ public partial class QualitySetting : Singleton<QualitySetting>
 
     public static void SetEngineQuality(int level) => Application.Rendering.Quality.Index = Math.Max(level - Mid, 0);
 
-    /// <summary>Called after each scene load; does nothing, since no scene depends on the level.</summary>
+    /// <summary>Called after each scene load; does nothing.</summary>
     public static void SetSceneGL(int level)
     {
     }

@@ -4,7 +4,7 @@ using Hearth;
 /// <summary>The lights for figures in windows: children "0", "1", ... are sets, and their children "0", "1", ... are the set's lights.</summary>
 public class PreviewLight : Behaviour
 {
-    /// <summary>The last choice made without a rig; applied when one starts.</summary>
+    /// <summary>The last choice made before there were lights; applied when they start.</summary>
     private static (uint SceneType, uint LightType) _lastChoice;
 
     private readonly List<Dictionary<uint, Light>> _sets = [];

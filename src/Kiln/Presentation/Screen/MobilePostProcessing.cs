@@ -109,6 +109,6 @@ public class BlurModel : MobilePostProcessingModel
     /// <summary>Strength and mask of an even blur.</summary>
     public record struct FastBlurSettings(float blurAmount, Texture? blurMask);
 
-    /// <summary>Number, strength and centre of the streaks.</summary>
+    /// <summary>Shader of a radial blur, and number, strength and centre of its streaks.</summary>
     public record struct RadialBlurSettings(Shader? shader, float count, float curIntensity, Vector2 center);
 }

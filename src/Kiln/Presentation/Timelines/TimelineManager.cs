@@ -148,7 +148,8 @@ public partial class TimelineManager : Singleton<TimelineManager>
             Call(finishCallback);
     }
 
-    /// <summary>True for a new role in the born instance that has not seen the opening. Whoever plays the opening writes the preference.</summary>
+    /// <summary>True for a new role in the born instance that has not seen the opening.</summary>
+    /// <remarks>Whoever plays the opening notes that in the preferences.</remarks>
     public bool ShouldPlayOpenningTimeline()
     {
         var login = GlobalConfig.Instance.LoginInfo;

@@ -99,7 +99,7 @@ public sealed class ExtendPatchProgress : IProgress
     public bool Start() => PatchProgress.Begin(PatchContext);
 }
 
-/// <summary>Combines several tasks into one.</summary>
+/// <summary>Adds up the progress of several tasks.</summary>
 public sealed class ProgressGroup : IProgress
 {
     private readonly List<IProgress> _children = [];

@@ -57,7 +57,7 @@ public sealed partial class ResourceLoader
         var copy = Clone((SceneObject)template.get_obj_!, parent);
         template.add_ref();
 
-        // Cleaned whenever the list would grow: during a long stay on one map it would keep every destroyed copy in memory.
+        // Cleaned whenever the list would grow; otherwise it would keep all copies destroyed during a long stay on one map.
         if (_copies.Count == _copies.Capacity)
             ReleaseDeadCopies();
         _copies.Add((copy, template));

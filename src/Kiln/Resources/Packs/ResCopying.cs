@@ -2,7 +2,7 @@ using zpatch;
 
 namespace zr;
 
-/// <summary>Unpacks several packs on the device, one after another, on its own thread.</summary>
+/// <summary>Unpacks several packs on the device, one after another.</summary>
 public sealed class ResCopying
 {
     public string SrcFolder = "";
@@ -21,7 +21,7 @@ public sealed class ResCopying
 
     public void ReleaseBuffer() => _buffer = null;
 
-    /// <summary>Unpacks the packs on a thread of its own. The thread counts as ended even if a pack is missing or damaged.</summary>
+    /// <summary>The work of a background thread, which counts as ended even if a pack is missing or damaged.</summary>
     public void Start()
     {
         CreatBuffer();

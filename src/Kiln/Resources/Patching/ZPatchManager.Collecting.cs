@@ -22,7 +22,7 @@ public sealed partial class ZPatchManager
     private HashSet<string>? _filesHere;
     private HashSet<string>? _partialFiles;
 
-    /// <summary>Plans the download that the game needs to start; the progress is ready when the plan is.</summary>
+    /// <summary>Plans the download that the game needs to start. The progress is ready once the plan is complete.</summary>
     public void CollectAllPatchInfo(PatchProgress progress) => StartRoutine(CollectAllPatchContext(progress));
 
     /// <summary>Plans the download of the patches that a scene needs.</summary>
@@ -163,7 +163,7 @@ public sealed partial class ZPatchManager
             patch.AddFinishedBundle(entry.sizeInByte);
     }
 
-    /// <summary>Packs that came with the program are unpacked after the first pass, and not by the patcher.</summary>
+    /// <summary>Packs that came with the program are unpacked by the start-up, not by the patcher.</summary>
     private bool UnpacksInstalledPacks => IsBinPatch && File.Exists(Folder + "/install_dl_res.data");
 
     private void OnPatchFinished(DL_PatchContext patch) => AddDownloadedPatch(patch.PatchId);

@@ -192,7 +192,7 @@ public sealed partial class ZPatchManager
     /// <summary>Whether the pack server has the file: it has all packs, and everything else in the pack list.</summary>
     private bool IsFromPackServer(DL_BundleContext file) => file.IsPack || _packFiles.Contains(file.FileName);
 
-    /// <summary>Divides the limit among the running downloads.</summary>
+    /// <summary>Gives each download its share of the limit.</summary>
     internal void AdjustDownloadSpeed()
     {
         foreach (var file in _pool)

@@ -16,7 +16,7 @@ public sealed partial class ZPatchManager
     /// <summary>Digests of the files that were found undamaged.</summary>
     private readonly HashSet<string> _sound = [];
 
-    /// <summary>Ends once the bundle is known to be undamaged, has been replaced, or cannot be downloaded now.</summary>
+    /// <summary>Waits until a damaged bundle has been replaced, unless this takes too long or the downloads have stopped.</summary>
     internal IEnumerator MendBundle(string asset_path)
     {
         if (FindUnchecked(asset_path) is { } large && CalcLen(large.FullPath) > LongestQuickCheck)

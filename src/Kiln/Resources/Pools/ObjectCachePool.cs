@@ -5,7 +5,7 @@ namespace zr;
 /// <summary>One pool: blocks of objects by key, with a common limit, that shrink while idle.</summary>
 /// <param name="maximum">Limit for objects of all keys, free and rented. The pool accepts one more before it refuses.</param>
 /// <param name="limit">The highest value to which the maximum may grow.</param>
-/// <param name="idleSeconds">Seconds without use for which a check releases one free object of a block.</param>
+/// <param name="idleSeconds">For every so many seconds without use, a check of a block releases one free object.</param>
 /// <param name="releaser">Destroys the objects that the pool drops.</param>
 /// <param name="root">Parent of the free scene objects.</param>
 public sealed class ObjectCachePool(int maximum, int limit, float idleSeconds, CacheReleaser? releaser, SceneObject? root)

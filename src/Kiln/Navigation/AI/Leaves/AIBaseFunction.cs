@@ -139,7 +139,7 @@ public partial class AIBaseFunction(AIRunningProperty blackboard)
         return Failure;
     }
 
-    /// <summary>Switches the state first: a state that ends stops the actor, and would stop the new walk too.</summary>
+    /// <summary>Switches the state first: the old state may stop the actor as it ends, and would stop the new walk too.</summary>
     protected void WalkTo(Vector3 point)
     {
         Switch(State.WALK);

@@ -82,7 +82,7 @@ public class AIMonsterFunction(AIRunningProperty blackboard) : AIBaseFunction(bl
 
     public bool ConditionIsAwayMotionArea() => Self is Monster self && DistanceSquareTo(self.CenterSpawnPos) >= self.MotionRadius * self.MotionRadius;
 
-    /// <summary>True without a target, or when a chase has led too far from its centre.</summary>
+    /// <summary>True without a target, or when a chase has led too far from the monster's home.</summary>
     public override bool ConditionIsNeedPatrol()
     {
         if (Target == null)

@@ -1,6 +1,6 @@
 using Utils;
 
-/// <summary>What an AI's actor is doing: the tree switches the state, and the state does the work of each frame.</summary>
+/// <summary>What an AI's actor is doing: the tree switches the state, and the state does the work of each tick.</summary>
 public class BehaviourMachine
 {
     public BehaviourMachine(BehaviourAI ai)

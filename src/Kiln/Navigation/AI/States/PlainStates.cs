@@ -4,7 +4,7 @@ using static BehaviourMachine;
 /// <summary>Lets the actor go on with whatever it is doing.</summary>
 public class BehaviourEmptyFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.EMPTY, blackboard);
 
-/// <summary>Keeps the actor standing.</summary>
+/// <summary>Makes the actor stand.</summary>
 public class BehaviourStandFiniteState(AIRunningProperty blackboard) : BehaviourFiniteState(State.STAND, blackboard)
 {
     public override void Enter()

@@ -32,7 +32,7 @@ public class SDKConfig
     public string OrderID = "";
     public string VerifyEnvironment = "production";
 
-    /// <param name="filePath">A JSON object.</param>
+    /// <param name="filePath">A file that holds a JSON object.</param>
     /// <param name="key">The member of the object that describes this channel.</param>
     public SDKConfig(string filePath, string key) => InitWithFile(filePath, key);
 
