@@ -8,7 +8,7 @@ internal static partial class WindowScriptCheck
     private static readonly string[] _steps = ["ctor", "InitUI", "ResetUI", "HideUI", "UnInitUI"];
 
     public static IEnumerable<string> Find(WorldSources world) =>
-        from file in world.Content.FilesIn("lua")
+        from file in world.Content.FilesIn("lua/newUI")
         from function in Function().Matches(File.ReadAllText(file))
         let name = function.Groups[1].Value
         from step in _steps

@@ -41,7 +41,7 @@ public sealed class WorldCheckTests : TableTest
             201,2,0,0,"[{lv,30}]","[{HELLO,55,1}]",,
             """,
         ["lua/Main.lua"] = "for _, name in ipairs { 'Kettle' } do require('Managers.' .. name) end",
-        ["lua/Managers/Kettle.lua"] = "return {}",
+        ["lua/Managers/Kettle.lua"] = "local Kettle = {}\nfunction Kettle.hideUI() end\nreturn Kettle",
         ["lua/newUI/UIPot.lua"] = "local Pot = {}\nfunction Pot.InitUI() end\nreturn Pot",
         ["archive/Graphs/data_lom_tsl70.json"] = """
             { "StartNodes": [{ "Key": 2, "Value": { "NodeMode": "ONCE", "Action": { "$type": "Loom.Runtime.SetCameraFOVAction", "FOV": 5 } } }] }
