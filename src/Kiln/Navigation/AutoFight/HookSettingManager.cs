@@ -40,7 +40,7 @@ public partial class HookSettingManager : Singleton<HookSettingManager>
         }
     }
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but never used.</summary>
     public float UseMPDrugMPRatio { get; set; }
 
     public EHookRangeType RangeType { get => (EHookRangeType)_options.GetValueOrDefault(Option.Range); set => Change(Option.Range, (uint)value); }

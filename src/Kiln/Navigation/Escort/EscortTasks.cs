@@ -12,7 +12,7 @@ public class ActionEscortDataManager : ActorAction
     private const float StraySeconds = 0.2f;
     private const int StrayRange = 360;
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but never used.</summary>
     [Stored] public string WindowName = "";
 
     /// <summary>Kinds of monster; the first one present is escorted.</summary>

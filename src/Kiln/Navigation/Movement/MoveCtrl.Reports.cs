@@ -12,7 +12,7 @@ public partial class MoveCtrl
     /// <summary>Five degrees, in radians.</summary>
     private const float SmallestReportedTurn = 0.08726647f;
 
-    /// <summary>Whether a walk has been reported, but not its end.</summary>
+    /// <summary>Whether the report of the present walk is still repeated.</summary>
     private bool _isMoving;
 
     /// <summary>Null if nothing has been reported since the last stop.</summary>

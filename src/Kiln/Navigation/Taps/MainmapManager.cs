@@ -8,7 +8,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Turns taps on the ground and on other players into walks and windows, and handles the server's messages about the map.</summary>
+/// <summary>Handles taps on the ground and on other players, the keys of the edition for computers, and messages about the map.</summary>
 [ScriptVisible]
 public class MainmapManager : Singleton<MainmapManager>
 {

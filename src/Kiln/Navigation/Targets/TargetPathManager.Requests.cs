@@ -57,7 +57,7 @@ public partial class TargetPathManager
             && Enter(new TargetPathNode(instanceId, LineFor(isHere), task) { TargetMonsterId = monsterId }, isHere);
     }
 
-    /// <summary>True if the walk begins in this scene. Auto-fight continues until then.</summary>
+    /// <summary>True if the walk begins in this scene. Auto-fight continues until a walk begins.</summary>
     public bool GoToMonsterPos(uint mapId, uint monsterId, Task? task)
     {
         if (!BeginRequest(endAutoFight: false))

@@ -94,7 +94,7 @@ public partial class BehaviourConditionalNode : BehaviourWithParametersNode
         ? DetectResult(GetFloat(item.LeftValue), item.Operator, GetFloat(item.RightValue))
         : (mEmployee?.RunCondition(item.FunctorByString, PackInvokeParamters(index)) == true) != item.IsNot;
 
-    /// <summary>One item of the text under "condition".</summary>
+    /// <summary>One condition of a node, as written in its options.</summary>
     public class Condition
     {
         public EConditionType Type = EConditionType.Null;

@@ -56,7 +56,7 @@ public partial class DesktopBridge
         SendToCoreLater("FinishedLogout");
     }));
 
-    /// <summary>There is no publisher with texts of its own, so the game shows its own.</summary>
+    /// <summary>There is no publisher, so the game shows its own texts.</summary>
     public override void openKestrelUserAgreement() => PolicyWindow.Show(PolicyWindow.Agreement);
 
     public override void openKestrelPrivacy() => PolicyWindow.Show(PolicyWindow.Privacy);

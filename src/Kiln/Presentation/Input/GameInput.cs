@@ -30,7 +30,7 @@ public partial class GameInput : Singleton<GameInput>
     /// <summary>The scripts' own switch: while false, there is never a direction.</summary>
     public bool AcceptInput { get; set; } = true;
 
-    /// <summary>This frame's direction with both signs flipped: x below 0 is the camera's right, y below 0 its forward.</summary>
+    /// <summary>The walking direction with both signs flipped: x below 0 is the camera's right, y below 0 its forward.</summary>
     public Vector2 Position { get; private set; }
 
     public bool IsInput => Position != Vector2.Zero;

@@ -15,10 +15,10 @@ public class Brume_ShaderLabUniform : Behaviour
     [Stored] public float terminatorOffset = 0.5f;
     [Stored] public float terminatorSmoothness;
 
-    /// <summary>The table's pixels from the lower left: red changes fastest, then green, then blue.</summary>
+    /// <summary>The colour table's pixels from the lower left: red changes fastest, then green, then blue.</summary>
     [Stored] public Texture? tex3D;
 
-    /// <summary>Entries along each edge of the table.</summary>
+    /// <summary>Entries along each edge of the colour table.</summary>
     [Stored] public int size = 32;
 
     public Texture3D? tex;

@@ -41,7 +41,7 @@ public class TimelineConfig
     /// <summary>Euler angles in degrees.</summary>
     public Vector3 Rotation;
 
-    /// <summary>Devices with this many megabytes or fewer skip the cut-scene; 0 if none do.</summary>
+    /// <summary>Devices with this many megabytes or fewer skip the cut-scene; 0 if every device plays it.</summary>
     public uint MinMemory;
 
     /// <summary>Scenery that is shown only during the cut-scene.</summary>

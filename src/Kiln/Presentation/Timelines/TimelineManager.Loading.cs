@@ -23,7 +23,7 @@ public partial class TimelineManager
 
     public bool IsPreloading() => _preloadingIds.Count > 0;
 
-    /// <summary>Loads the template and keeps it until the player leaves the scene. Most cut-scenes release it as soon as they have played.</summary>
+    /// <summary>Loads the template and keeps it at most until the player leaves the scene.</summary>
     /// <param name="finishCallback">Called exactly once, whatever happens.</param>
     /// <returns>Whether loading has started.</returns>
     public bool Preload(uint id, Action? finishCallback = null)

@@ -70,7 +70,7 @@ public sealed partial class Request
     /// <summary>The disk is full.</summary>
     public bool LacksSpace { get; private set; }
 
-    /// <summary>The run has failed, but the file has grown.</summary>
+    /// <summary>The run has failed after the file has grown. Growth at a crawl does not count.</summary>
     public bool HasGotOn { get; private set; }
 
     public bool IsDone => _isDone;

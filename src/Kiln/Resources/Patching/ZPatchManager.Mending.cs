@@ -37,7 +37,7 @@ public sealed partial class ZPatchManager
             yield return null;
     }
 
-    /// <returns>The download of a damaged or missing bundle; null if it is undamaged.</returns>
+    /// <returns>The download of a damaged or missing bundle; null if it is undamaged, or needs no check.</returns>
     internal DL_BundleContext? BeginMend(string asset_path)
     {
         if (FindUnchecked(asset_path) is not { } file)

@@ -103,7 +103,7 @@ public sealed partial class ZPatchManager : Behaviour
         !FetchesPatchesSingly || _contexts.GetValueOrDefault(patch_id)?.State == EDownloadState.Finished
         || (_cameWithProgram && _patchTable?.ContainsKey(patch_id) == true);
 
-    /// <summary>The patch that contains an asset; -1 if none does.</summary>
+    /// <summary>The patch that contains an asset; -1 if there is none.</summary>
     public int GetPatchIdByAsset(string asset_path)
     {
         if (_byPath?.GetValueOrDefault(asset_path) is not { } entry)
@@ -134,7 +134,7 @@ public sealed partial class ZPatchManager : Behaviour
     /// <summary>Whether the patch is in the record of complete patches.</summary>
     public bool PatchIsDownloaded(int patch_id) => _patches.GetPatchInfo(patch_id) is not null;
 
-    /// <summary>The highest complete patch, as reported to the game server.</summary>
+    /// <summary>The highest complete patch, as reported to the game server; 10000 stands for all.</summary>
     public int GetDownloadPatchId() => FetchesPatchesSingly ? _patches.GetDownloadPatchId() : AllPatches;
 
     /// <summary>Progress of one patch's download; null if none is planned.</summary>

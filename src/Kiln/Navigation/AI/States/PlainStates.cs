@@ -37,7 +37,7 @@ public class BehaviourRunFiniteState(AIRunningProperty blackboard) : BehaviourFi
 {
     private const float Patience = 0.5f;
 
-    /// <summary>Only stored.</summary>
+    /// <summary>Stored, but never used.</summary>
     public Vector3 LastTargetPos;
 
     public override void Update()

@@ -14,7 +14,7 @@ public static class _NimboConfig
     public static string Token = "";
     public static string Source = "", Pos = "";
 
-    /// <summary>The account, as the launcher's own login gives it.</summary>
+    /// <summary>The account at the launcher. Its own login would set this, but is not part of this program.</summary>
     public static string UId = "";
     public static int IsAdult;
 

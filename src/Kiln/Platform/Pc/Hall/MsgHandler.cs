@@ -6,7 +6,7 @@ using PcEdition = zr.PcEdition;
 
 namespace QQGameMsg;
 
-/// <summary>The link to a hall that speaks through a pipe: connects, follows its commands, and ends the game if there is no hall.</summary>
+/// <summary>The link to a hall that speaks through a pipe. Restarts the game when the hall agrees, and ends it if there is no hall.</summary>
 public sealed class MsgHandler : IHallLink, INamedPipeClientCallBack
 {
     private const int ExitCommand = 1, NewConnectionCommand = 11, RefusedCommand = 12;

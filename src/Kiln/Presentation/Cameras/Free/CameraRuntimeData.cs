@@ -11,7 +11,7 @@ public struct CameraRuntimeData
 
     public float CurCameraFollowDis;
 
-    /// <summary>The distance that a pinch has chosen.</summary>
+    /// <summary>The wanted distance, which a pinch changes.</summary>
     public float NewCameraFollowDis;
 
     /// <summary>Not used by the client.</summary>
