@@ -13,6 +13,8 @@ public sealed class GuideTroubleTests
         using var pupil = new Pupil(FirstBlow);
         var game = pupil.Game;
         pupil.WaitFor(FirstBlow, 1);
+        Manager.ResetEnableRef();
+        Manager.Resume();
         Manager.Pause();
         Manager.Pause();
         Manager.Resume();

@@ -123,7 +123,8 @@ public partial class GuideManager : Singleton<GuideManager>
 
     public void Resume()
     {
-        _pauses--;
+        // The pause may have been dropped meanwhile, together with the main display.
+        _pauses = Math.Max(0, _pauses - 1);
         ForceCheckGuides();
     }
 
