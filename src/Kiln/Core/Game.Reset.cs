@@ -17,6 +17,7 @@ public partial class Game
         new("people", _ => NpcManager.Instance.Reset()),
         new("automatic walk", _ => TargetPathManager.Instance.Reset(), FullOnly: true),
         new("dialogs", _ => DialogManager.Instance.Reset()),
+        new("change of line", _ => SceneHelp.Instance.EndLineCooldown(), FullOnly: true),
         new("instance", reconnect => InstanceManager.Instance.Reset(reconnect)),
         new("drops", _ => InstanceDropManager.Instance.Reset()),
         new("local player", reconnect => LocalPlayerManager.Instance.Reset(reconnect)),

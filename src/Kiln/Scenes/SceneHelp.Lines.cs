@@ -42,18 +42,18 @@ public partial class SceneHelp
         _lineTimer = new Utils.Timer(left * 1000, false, 1000, OnLineCooldown);
     }
 
+    internal void EndLineCooldown()
+    {
+        _lineTimer?.Destroy();
+        (_lineTimer, mDelyLineCdTime) = (null, 0);
+        ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LINE_CD_TIME);
+    }
+
     private void OnLineCooldown(float remaining)
     {
         if (remaining > 0)
             mDelyLineCdTime = MathF.Ceiling(remaining / 1000);
         else if (_lineTimer != null)
             EndLineCooldown();
-    }
-
-    private void EndLineCooldown()
-    {
-        _lineTimer?.Destroy();
-        (_lineTimer, mDelyLineCdTime) = (null, 0);
-        ClientEventMgr.Fire(ClientEvent.CE_CHANGE_LINE_CD_TIME);
     }
 }

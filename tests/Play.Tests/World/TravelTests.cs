@@ -87,6 +87,11 @@ public sealed class TravelTests
 
         game.Step(6);
         Assert.Equal(0, scene.mDelyLineCdTime);
+
+        scene.ProcessLineCD(Game.Instance.ServerTime);
+        game.LogOutAndIn();
+        game.Step(10);
+        Assert.Equal(0, scene.mDelyLineCdTime);
     }
 
     [Fact]
