@@ -66,6 +66,12 @@ public sealed class RingTests
         game.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "fights players");
         game.GoTo(Village);
         AssertPeace(game);
+
+        game.GoTo(Slipmere);
+        game.Click("DuelButton");
+        game.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "fights players");
+        game.LogOutAndIn();
+        AssertPeace(game);
     }
 
     private static void AssertPeace(WorldGame game)
@@ -73,6 +79,7 @@ public sealed class RingTests
         game.Step(0.2f);
         Assert.Equal((GameConst.PK_MODE_PEACE, false), (PKModeManagerEx.Instance.PKMode, PKModeManagerEx.Instance.IsInPKArea));
         Assert.Equal(KillMode.Peace, game.ServerPlayer.KillMode);
+        Assert.False(PKModeManagerEx.Instance.CanShowPVPBlood(game.Player));
     }
 
     /// <summary>Asks client and server, which must agree.</summary>

@@ -114,6 +114,7 @@ public partial class PKModeManagerEx : Singleton<PKModeManagerEx>
     {
         PKValue = 0;
         TakeDefaults();
+        RefreshPVPVisible();
         UpdatePKIcons();
     }
 
