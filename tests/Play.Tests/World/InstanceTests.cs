@@ -40,8 +40,11 @@ public sealed class InstanceTests
         game.Step(2);
         Assert.True(game.Player.GetAIEnable() && !manager.IsInBreakingAutoFight);
 
+        ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
+        game.Step(1);
         Record(ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, ClientEvent.UPDATE_AUTO_BATTLE_UI, ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED);
         manager.IsAutoFighting = false;
+        Assert.False(manager.IsInBreakingAutoFight);
         Assert.Equal([ClientEvent.SHOW_AUTO_BATTLE_GET_EXP, ClientEvent.UPDATE_AUTO_BATTLE_UI, ClientEvent.CE_AUTO_FIGHT_STATE_CHANGED], _events);
 
         var reports = new List<object?>();

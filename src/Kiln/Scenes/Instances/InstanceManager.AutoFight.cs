@@ -40,7 +40,7 @@ public partial class InstanceManager
     public bool IsOnHook { get; set; }
 
     /// <summary>Auto-fight is on, but the player's own input has taken over for now.</summary>
-    public bool IsInBreakingAutoFight { get; private set; }
+    public bool IsInBreakingAutoFight { get => _isAutoFighting && field; private set; }
 
     /// <summary>Whether auto-fight was on before a skill that closes in on its target. Such a skill switches auto-fight off meanwhile.</summary>
     public bool IsAutoFightingBeforeQuickClose { get; set; }
