@@ -57,7 +57,7 @@ public partial class SceneHelp
     public static bool CheckCanSwitch(uint instanceId, bool showNotice) =>
         DBInstance.Instance?.GetInstanceInfo(instanceId) is { } target && CheckCanSwitch(target.mWarType, target.mWarSubType, showNotice);
 
-    /// <summary>Asks the server to move the player to a place. False if the client refuses; the player is shown why.</summary>
+    /// <summary>Asks the server to move the player to a place. False if the client refuses, mostly with a tip.</summary>
     /// <param name="instanceId">0 for the current instance.</param>
     /// <param name="isAutoFighting">Switches auto-fight on at arrival.</param>
     public static bool TravelBootsJump(Vector3 pos, uint instanceId, bool isFree, uint line, bool isAutoFighting)

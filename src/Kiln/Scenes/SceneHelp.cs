@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Owner of the loaded scene: knows which one it is, and whether another is loading.</summary>
+/// <summary>Knows the current scene and its rules, and switches to others.</summary>
 [ScriptVisible]
 public partial class SceneHelp : Singleton<SceneHelp>
 {

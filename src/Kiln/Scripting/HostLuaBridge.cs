@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Gets the player's goods, equipment and chat state from the scripts.</summary>
+/// <summary>Gets from the scripts what only they know, such as the player's goods.</summary>
 [ScriptVisible]
 public static class HostLuaBridge
 {

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Text;
 using Hearth;
 
-/// <summary>Reads a script archive: a table of keys and offsets, then files on request.</summary>
+/// <summary>Reads and writes script archives: a table of keys and offsets, then the files.</summary>
 public sealed partial class ResExtract
 {
     private const int HeaderStart = 4;

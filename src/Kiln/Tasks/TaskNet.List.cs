@@ -4,7 +4,7 @@ namespace zr;
 
 public partial class TaskNet
 {
-    /// <summary>Each entry replaces the record of its task; tasks not in the list stay as they are.</summary>
+    /// <summary>Each entry replaces the record of its task; tasks not in the list are kept.</summary>
     private static void OnTaskList(S2CTaskInfo message)
     {
         foreach (var task in Tasks.Held)

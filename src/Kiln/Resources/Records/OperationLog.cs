@@ -99,7 +99,7 @@ public abstract class OperationLog<TKey, TValue>(E_File_Type type) : IDisposable
             File.Copy(installed, _path);
     }
 
-    /// <param name="isCut">The log ends inside a record; those before it count.</param>
+    /// <param name="isCut">The log breaks off or is damaged; the records before that place count.</param>
     /// <returns>Whether the log has records that no longer count.</returns>
     protected bool Replay(out bool isCut)
     {

@@ -17,7 +17,7 @@ public sealed class LocalizeManager : Tessel.Singleton<LocalizeManager>
 
     public string GetLocalizationCfgFilePath(LanguageType lang) => $"Assets/Res/{lang}.txt";
 
-    /// <summary>Sets the texts for the current region and language.</summary>
+    /// <summary>Sets the texts of the current language, and the languages of the current region.</summary>
     public void Init()
     {
         Localize = Const.Language switch

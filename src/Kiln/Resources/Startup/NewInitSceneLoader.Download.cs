@@ -15,7 +15,7 @@ public sealed partial class NewInitSceneLoader
     /// <summary>In China, downloads up to this size start without asking, even on mobile data.</summary>
     private const float UnaskedMegabytes = 10;
 
-    /// <summary>Number of repeated update checks because the server's files had changed.</summary>
+    /// <summary>Number of update checks repeated without a question, because the server's files had changed.</summary>
     private int _newLooks;
 
     /// <summary>The last download has ended early because its lists are out of date.</summary>

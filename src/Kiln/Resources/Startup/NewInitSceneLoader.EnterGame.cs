@@ -6,7 +6,7 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>The last part: loads tables, then the game. Also the shortcut that uses only the resources of the program's package.</summary>
+/// <summary>The last part of the start-up: loads tables, then the game. Also the shortcut that uses only the package's resources.</summary>
 public sealed partial class NewInitSceneLoader
 {
     /// <summary>Version of the resources offered by the server; 0 without an update check.</summary>

@@ -5,7 +5,7 @@ using zr;
 
 namespace KilnFirstPass;
 
-/// <summary>The end of the first pass: unpacks the packs on the device and restarts the update check.</summary>
+/// <summary>The end of an update with packs: unpacks them and restarts the update check.</summary>
 public sealed partial class NewInitSceneLoader
 {
     private const int UnpackRetries = 3;
@@ -40,7 +40,7 @@ public sealed partial class NewInitSceneLoader
         yield return AskOrQuit(zr.TextHelper.DownloadException, zr.TextHelper.BtnRetry);
     }
 
-    /// <summary>Uses two threads to unpack packs that came with the program or are left from an earlier start.</summary>
+    /// <summary>Unpacks all packs in the player's data folder, half of them in each of two threads.</summary>
     public IEnumerator UnpackBinPatch()
     {
         var packs = FindPacks();

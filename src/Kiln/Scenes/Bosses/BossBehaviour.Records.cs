@@ -7,7 +7,7 @@ namespace zr.instance_behaviour;
 /// <remarks>The latest record of every boss on any map. The records outlast instances, and scripts read them for their windows.</remarks>
 public partial class BossBehaviour
 {
-    /// <summary>Seconds until the trial instance's boss is shown as returning.</summary>
+    /// <summary>Seconds from the death of the trial instance's boss to the return that its record names.</summary>
     private const uint TrialRefreshSeconds = 60;
 
     /// <summary>Records of all bosses, the most recently changed last.</summary>

@@ -22,7 +22,7 @@ public class InterObject
 
     private static readonly Vector3 _parked = new(100000, 100000, 0);
 
-    /// <summary>Null until the model has loaded.</summary>
+    /// <summary>Null while there is no model.</summary>
     public UI3DText? mNameComponent;
 
     /// <summary>Style for the name plate, applied when it is created.</summary>

@@ -34,7 +34,7 @@ public partial class CollectionObjectBehaviour
         InterruptCollect(false);
         IsCollecting = true;
 
-        // The bar already runs while a rider dismounts, and may end before he has.
+        // The bar already runs while a rider dismounts, and may even end first.
         player.OnFoot(() => player.BeginInteraction(GatherAnimation), isStillWanted: () => IsCollecting);
         Watch(player);
         CommonSliderHelper.Start((int)_row.Seconds, "", _row.Picture, SendInterruptCollect, SendFinishCollect, canBeInterruptedWhenBeAttacked: false);

@@ -17,7 +17,7 @@ public partial class CollectionObjectBehaviour : Behaviour
     private CollectionObject? _owner;
     private bool _wasClicked;
 
-    /// <summary>The player whose hits and death interrupt the gathering.</summary>
+    /// <summary>The player who is watched for hits and death.</summary>
     private Actor? _watched;
 
     /// <summary>What starts the gathering once the player is near.</summary>
@@ -154,7 +154,7 @@ public partial class CollectionObjectBehaviour : Behaviour
         Game.Instance.Off<S2CNwarBarDisappear>(OnDisappeared);
     }
 
-    /// <summary>Interrupts the gathering when this player dies or, if the thing's row says so, is hit.</summary>
+    /// <summary>Watches this player for hits and death, and nobody else.</summary>
     /// <remarks>Called as late as the gathering's start: a scene's things are usually built before its player.</remarks>
     private void Watch(Actor? player)
     {

@@ -53,7 +53,7 @@ public class CollectionObjectManager() : LevelObjectManager<CollectionObjectMana
     /// <summary>Null if the id is taken.</summary>
     public CollectionObject? CreateCollectionObject(Tessel.Collection node) => IsFree(node.Id) ? Hold(new CollectionObject(node)) : null;
 
-    /// <summary>Rebuilds the level's node with this id, on the ground; null if there is no such node.</summary>
+    /// <summary>Builds the thing of the level node with this id again, on the ground; null if there is no such node.</summary>
     public CollectionObject? CreateCollectionObject(int id)
     {
         Remove(id);

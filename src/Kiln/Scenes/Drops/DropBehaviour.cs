@@ -23,7 +23,7 @@ public class DropBehaviour : Behaviour
     private readonly Subscriptions _events = new();
     private readonly List<Routine> _effectLoads = [];
 
-    /// <summary>Drops without a place of their own lie around this point.</summary>
+    /// <summary>The point around which drops are spread.</summary>
     private Vector3 _centre;
 
     private Timer? _tipsTimer;

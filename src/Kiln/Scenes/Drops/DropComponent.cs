@@ -87,7 +87,8 @@ public partial class DropComponent : Behaviour
         InstanceDropManager.Instance.AddDrop(this);
     }
 
-    /// <summary>Requests the drop, or shows why not; a chip of another player shows nothing. The drop stays until the server has answered.</summary>
+    /// <summary>Fires the event for taking the drop, or shows why not; a chip of another player does neither.</summary>
+    /// <remarks>The drop stays until the server has answered.</remarks>
     public void Pick()
     {
         if (_record is null)

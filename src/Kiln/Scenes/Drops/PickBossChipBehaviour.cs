@@ -17,7 +17,7 @@ public class PickBossChipBehaviour : Behaviour
     private const uint Completed = 0;
     private const uint Broken = 1;
 
-    /// <summary>Real time of the pending request; null if there is none.</summary>
+    /// <summary>Real time of the latest request, as long as it may be unanswered.</summary>
     private static float? _askedAt;
 
     private readonly Subscriptions _events = new();
@@ -35,7 +35,7 @@ public class PickBossChipBehaviour : Behaviour
 
     private static float Now => Application.Clock.RealTime;
 
-    /// <summary>True if no request for a chip is pending, or the last one has timed out.</summary>
+    /// <summary>False for some seconds after a chip has been requested.</summary>
     public static bool CheckSendPickPackageOvertime()
     {
         if (Now - _askedAt > AnswerSeconds)

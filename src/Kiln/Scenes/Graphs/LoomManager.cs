@@ -4,7 +4,7 @@ using Tessel;
 namespace Loom.Runtime;
 
 /// <summary>Holds the graphs of level events, and evaluates their start nodes once per frame.</summary>
-/// <remarks>Scripts add and remove graphs; scene switches leave the table alone.</remarks>
+/// <remarks>Scripts add and remove graphs; a scene switch removes none.</remarks>
 [ScriptVisible]
 public class LoomManager : zr.Singleton<LoomManager>
 {
@@ -43,7 +43,7 @@ public class LoomManager : zr.Singleton<LoomManager>
     /// <inheritdoc cref="LoadNodeGroupByJson"/>
     public NodeGroup? LoadNodeGroup(string key) => LoadNodeGroupByJson($"{PathPrefix}{key}.json");
 
-    /// <summary>Reads a group and registers it under its own id, replacing any other. Null if the file is missing or holds no object.</summary>
+    /// <summary>Reads a group and registers it under its own id, replacing any other. Null without a readable graph.</summary>
     /// <exception cref="Newtonsoft.Json.JsonException">The file is damaged; no group is replaced.</exception>
     public NodeGroup? LoadNodeGroupByJson(string path)
     {

@@ -26,7 +26,7 @@ internal sealed class NodeGroupJson
 
     private NodeGroupJson(string name, FileSerializerProcessor processor) => (_name, _processor) = (name, processor);
 
-    /// <summary>Null if the JSON is not an object.</summary>
+    /// <summary>Null if the JSON holds no readable graph.</summary>
     /// <param name="name">Name of the file in the log.</param>
     /// <exception cref="JsonException">The text is not JSON, is too large, or contains an id twice.</exception>
     public static NodeGroup? Read(string text, string name, FileSerializerProcessor processor)

@@ -4,7 +4,7 @@ namespace zr;
 
 public abstract partial class CommonInstanceState
 {
-    /// <summary>The only classes that a script can create by name.</summary>
+    /// <summary>The compiled behaviours that a script can add, by class name.</summary>
     private static readonly Dictionary<string, Type> _compiledKinds = typeof(Behaviour).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Behaviour)) && type.Namespace == typeof(Behaviour).Namespace && type.GetConstructor([]) != null)
         .ToDictionary(type => type.Name);

@@ -108,7 +108,7 @@ public partial class InstanceManager : Singleton<InstanceManager>
     /// <summary>0 if the player has not voted.</summary>
     public uint GetVote(uint uuid) => PollInfo?.VoteList.GetValueOrDefault(uuid) ?? 0;
 
-    /// <summary>Keeps the auto-fight switch, the instance's rows and its phase.</summary>
+    /// <summary>The auto-fight switch stays as it is.</summary>
     public void Reset(bool isBreakLine)
     {
         KunfuGodId = InstanceCostTime = ReviveLayer = PollStartTime = KillPieceNum = DogHeadScore = 0;

@@ -5,7 +5,7 @@ using Tessel;
 
 namespace zr.Dungeon;
 
-/// <summary>Finds positions in a level. Without level data, the current level is used.</summary>
+/// <summary>Looks up places in a level, and adds models and triggers to its objects. Without level data, the current level is used.</summary>
 /// <remarks>The position of a missing node is the zero point.</remarks>
 [ScriptVisible]
 public static partial class LevelObjectHelper

@@ -29,9 +29,9 @@ public class MiniMapPointInfo
     public uint ActorId;
     public uint MapId;
 
-    /// <summary>The name, coloured for a light background.</summary>
+    /// <summary>The name for a light background.</summary>
     public string Name = "";
-    /// <summary>The name, coloured for a dark background.</summary>
+    /// <summary>The name for a dark background.</summary>
     public string BlackName = "";
     public uint Level;
 

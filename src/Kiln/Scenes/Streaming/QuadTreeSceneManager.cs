@@ -52,7 +52,7 @@ public partial class QuadTreeSceneManager : Behaviour
             ReleaseHidden(_cached.Count, Application.Clock.UnscaledTime - DIE_TIME);
     }
 
-    /// <summary>Called when a cube is destroyed, as all are with their scene.</summary>
+    /// <summary>Called when a cube is destroyed, usually with its scene.</summary>
     internal void Forget(QuadTreeSpaceCube cube)
     {
         Uncache(cube);

@@ -103,7 +103,7 @@ public class QuadTreeSpaceCube : Behaviour
         _isLoading = false;
     }
 
-    /// <summary>A template that failed to load is requested again later; one that is not a part never is.</summary>
+    /// <summary>A template that failed to load is requested again later, but not one that holds no part.</summary>
     private bool Take(SceneObject? copy)
     {
         scenePart = copy?.GetComponent<QuadtreeScenePart>();

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Shows the red points that mark something new: a parent point is lit while any of its children is and its system is open.</summary>
+/// <summary>Shows the red points that mark something new: a parent point lights up with any of its children, unless its system is closed.</summary>
 [ScriptVisible]
 public class RedPointDataMgr : Singleton<RedPointDataMgr>
 {

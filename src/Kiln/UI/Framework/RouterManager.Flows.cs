@@ -3,7 +3,7 @@ using static zr.GameConst;
 
 namespace zr;
 
-/// <summary>Systems that start with something other than their own window.</summary>
+/// <summary>Routes with rules of their own.</summary>
 public partial class RouterManager
 {
     private const string TaskWindow = "UITaskWindow";

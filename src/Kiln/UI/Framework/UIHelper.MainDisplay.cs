@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Finds the buttons of systems on the main display while it is shown.</summary>
+/// <summary>Finds and creates the buttons of systems on the main display, while it is shown.</summary>
 public static partial class UIHelper
 {
     /// <summary>Null while the main display is not shown.</summary>

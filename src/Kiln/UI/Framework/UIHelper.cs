@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Answers questions about windows by name.</summary>
+/// <summary>Functions that all code of the interface shares; most answer questions about a window by its name.</summary>
 [ScriptVisible]
 public static partial class UIHelper
 {

@@ -134,7 +134,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
             Game.Instance.SetMainCameraActive(true);
     }
 
-    /// <summary>Adds an entry for a window that makes room. An older entry of that window is replaced at the top, and kept further down.</summary>
+    /// <summary>Adds an entry for a window that makes room, unless an older one of that window can stay.</summary>
     private void Remember(UIBaseWindow window)
     {
         if (!UIHelper.GetSupportBack(window.mWndName))

@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace zr;
 
-/// <summary>Calculates positions and sizes in the interface.</summary>
+/// <summary>Calculates positions and sizes in the interface, and finds what lies under a point.</summary>
 [ScriptVisible]
 public static class WUIMath
 {

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Sets the start-up canvas's first texts in the player's language.</summary>
+/// <summary>Adapts the start-up canvas's first texts to the player's language.</summary>
 public class InitSceneLocalize : Behaviour
 {
     [Stored] public Label TipsText = null!;

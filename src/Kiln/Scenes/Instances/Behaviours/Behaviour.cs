@@ -37,7 +37,7 @@ public class Behaviour
 
     public virtual void StateEnter_LoadRes() { }
 
-    /// <summary>Called only once the server has sent a player.</summary>
+    /// <summary>Called every frame of loading, as soon as the server has sent a player.</summary>
     public virtual void StateUpdate_LoadRes() { }
 
     public virtual void StateExit_LoadRes() { }

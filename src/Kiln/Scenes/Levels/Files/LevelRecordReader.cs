@@ -7,7 +7,8 @@ using Kiln.Nrbf;
 
 namespace Tessel;
 
-/// <summary>Reads the stored form of level data from the records of a binary level file. The target field decides what is created, not the file.</summary>
+/// <summary>Reads the stored form of level data from the records of a binary level file.</summary>
+/// <remarks>Whatever the file names, only what fits the target field is created.</remarks>
 internal sealed class LevelRecordReader(ISurrogateSelector surrogates)
 {
     /// <summary>Objects shared in the file are created once, however often they are referenced.</summary>

@@ -20,7 +20,7 @@ public class MonsterSerializeData : MonsterBaseSerializeData
     protected override BaseGenericNode NewNode() => new Monster();
 }
 
-/// <summary>A monster group in a binary level file. It has two members ExcelId there; path, AI and appearance hold defaults.</summary>
+/// <summary>A monster group in a binary level file. It has two members ExcelId there; path, AI and the way of appearing hold defaults.</summary>
 public class MonsterGroupSerializeData : MonsterBaseSerializeData
 {
     public new uint ExcelId;

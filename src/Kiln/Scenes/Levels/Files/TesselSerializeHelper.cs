@@ -86,7 +86,6 @@ public static class TesselSerializeHelper
         return new SerializeData { baseInfo = data.BaseInfo, AllDatas = groups };
     }
 
-    /// <summary>Returns the bytes of the level file.</summary>
     public static byte[] ToBinary(Data data) => ToBinary(ConvertDataToSerializeData(data)!);
 
     /// <summary>First removes an empty folder in the file's place.</summary>

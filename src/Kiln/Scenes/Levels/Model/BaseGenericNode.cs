@@ -4,7 +4,7 @@ using Tessel.External;
 
 namespace Tessel;
 
-/// <summary>Something placed in a stage. In the game it is plain data; its public fields are the keys of the level files.</summary>
+/// <summary>Something placed in a stage. In the game it is plain data; its public fields are what the level files store.</summary>
 [ScriptVisible]
 public partial class BaseGenericNode
 {

@@ -15,7 +15,7 @@ public partial class UIManager
     /// <summary>Null if the type has no layer.</summary>
     public UILayerInfo? GetLayerInfo(UIType type) => _layers.GetValueOrDefault(type);
 
-    /// <summary>Brings a window without a fixed order to the top of its layer. Hides an independent one if another system window is shown.</summary>
+    /// <summary>Brings a window without a fixed order to the top of its layer. Hides an independent system window if another one is shown.</summary>
     public void SetWindowDynOrder(UIBaseWindow baseWin)
     {
         if (IsFalseShowSysWnd(baseWin.mWndName))

@@ -135,7 +135,7 @@ public partial class UILoadingWindow : UIBaseWindow
         target.SetNativeSize();
     }
 
-    /// <summary>Keeps the picture's proportions on a screen that is narrower in relation to its height.</summary>
+    /// <summary>Keeps the picture's proportions on a screen that is too narrow for it.</summary>
     private void KeepRatio(RectTransform picture)
     {
         var size = mUIObject?.Transform.Rect?.Rect.Size ?? default;

@@ -71,7 +71,7 @@ public partial class UIBaseWindow
     public SceneObject? RefundBtnObj;
     public SceneObject? QuickJumpObj;
 
-    /// <summary>The first show parameter for which the money bar was made.</summary>
+    /// <summary>Text of the first show parameter when the money bar was made.</summary>
     public string Param1_str = "";
 
     /// <summary>Reference width of the template, relative to that of the largest templates, 1920.</summary>

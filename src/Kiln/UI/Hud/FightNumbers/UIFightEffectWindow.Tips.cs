@@ -11,7 +11,7 @@ public partial class UIFightEffectWindow
     private const float TopTip = 28;
     private const float TipStep = 50;
 
-    /// <summary>Margin of a tip's background around its text.</summary>
+    /// <summary>How much larger a tip's background is than its text.</summary>
     private static readonly Vector2 _tipRim = new(40, 15);
 
     /// <summary>A line that names a buff.</summary>

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Forwards the signal to fold or unfold to several rows of system buttons.</summary>
+/// <summary>Folds or unfolds several rows of system buttons together.</summary>
 [ScriptVisible]
 public class BroadcastSysBtnEvent : Behaviour
 {
