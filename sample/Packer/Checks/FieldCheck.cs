@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Loom.Runtime;
 using Packer.Levels;
-using Packer.Templates;
 
 namespace Packer.Checks;
 
@@ -11,11 +10,9 @@ internal static class FieldCheck
     public static IEnumerable<string> Find(WorldSources world) => FindInGraphs(world.Content).Concat(FindInLevels(world.Content));
 
     private static IEnumerable<string> FindInGraphs(ContentFolder content) =>
-        from file in content.FilesIn("archive")
-        where Path.GetFileName(file).StartsWith("data_lom_tsl", StringComparison.Ordinal)
-        from start in JsonSource.Read(file)["StartNodes"]?.AsArray() ?? []
-        from fault in FindIn(start?["Value"], typeof(StartNode))
-        select $"{content.PlaceOf(file)}, start node {start?["Key"]}: {fault}";
+        from start in GraphTable.StartNodes(content)
+        from fault in FindIn(start.Node, typeof(StartNode))
+        select $"{start.Place}: {fault}";
 
     /// <summary>The fields of the nodes themselves are checked when the levels are packed.</summary>
     private static IEnumerable<string> FindInLevels(ContentFolder content) =>

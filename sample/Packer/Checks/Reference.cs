@@ -4,7 +4,8 @@ using System.Text.RegularExpressions;
 namespace Packer.Checks;
 
 /// <summary>One line of "tables/references.txt": items of a column, and what they must name. That file explains how to write its lines.</summary>
-internal sealed partial record Reference(string Table, string Column, string? Row, string? FirstItem, Index? Item, string[] Targets)
+internal sealed partial record Reference(
+    string Table, string Column, string? RowColumn, string? Row, string? FirstItem, Index? Item, string[] Targets)
 {
     /// <summary>Null if the line is written in another way.</summary>
     public static Reference? Parse(string line)
@@ -15,6 +16,7 @@ internal sealed partial record Reference(string Table, string Column, string? Ro
         var item = match.Groups["item"].Value;
         return new Reference(
             match.Groups["table"].Value, match.Groups["column"].Value,
+            match.Groups["by"].Success ? match.Groups["by"].Value : null,
             match.Groups["row"].Success ? match.Groups["row"].Value : null,
             match.Groups["first"].Success ? match.Groups["first"].Value : null,
             item.Length == 0 ? null : new Index(int.Parse(item.TrimStart('^')), item[0] == '^'),
@@ -42,7 +44,8 @@ internal sealed partial record Reference(string Table, string Column, string? Ro
     private static string ItemAt(string[] group, Index item) =>
         item.GetOffset(group.Length) is var at && at >= 0 && at < group.Length ? group[at] : $"{{{string.Join(',', group)}}}";
 
-    [GeneratedRegex(@"^(?<table>[\w-]+)\.(?<column>[\w-]+)(\((?<row>\w+)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))? > (?<target>\S+)$")]
+    [GeneratedRegex(
+        @"^(?<table>[\w-]+)\.(?<column>[\w-]+)(\(((?<by>[\w-]+)=)?(?<row>\w*)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))? > (?<target>\S+)$")]
     private static partial Regex Syntax();
 
     [GeneratedRegex(@"\{([^}]*)\}")]

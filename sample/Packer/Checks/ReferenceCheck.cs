@@ -1,3 +1,4 @@
+using Packer.Tables;
 using zr;
 
 namespace Packer.Checks;
@@ -13,18 +14,19 @@ internal static class ReferenceCheck
             return [];
         var file = world.Content.FullPath(List);
         return File.ReadLines(file).Index().Where(line => line.Item is not ("" or ['#', ..])).SelectMany(line =>
-            Reference.Parse(line.Item) is { } reference && world.FindTable(reference.Table)?.IndexOf(reference.Column) is { } column
-                ? FindLost(world, reference, column)
+            Reference.Parse(line.Item) is { } reference && world.FindTable(reference.Table) is { } table
+            && table.IndexOf(reference.Column) is { } column && table.IndexOf(reference.RowColumn ?? table.Columns[0].Name) is { } key
+                ? FindLost(world, reference, table, column, key)
                 : [$"{world.Content.PlaceOf(file)}:{line.Index + 1}: \"{line.Item}\" is no reference from a column that exists"]);
     }
 
-    private static IEnumerable<string> FindLost(WorldSources world, Reference reference, int column)
+    private static IEnumerable<string> FindLost(WorldSources world, Reference reference, Table table, int column, int key)
     {
         var known = Array.ConvertAll(reference.Targets, target => KnownBy(world, target));
         var names = reference.Targets.SelectMany(target => FindWords(target) is { } words ? Enum.GetNames(words) : [target]).ToList();
         var missed = (names.Count == 1 ? "is no " : "is none of ") + string.Join(", ", names);
-        return from row in world.FindTable(reference.Table)!.Rows
-               where reference.Row is null || reference.Row == row.Cells[0]
+        return from row in table.Rows
+               where reference.Row is null || reference.Row == row.Cells[key]
                from item in reference.ItemsOf(row.Cells[column])
                where !known.Any(has => has(item))
                select $"{row.Place}: {reference.Column} '{item}' {missed.Replace("{}", item)}";
@@ -36,6 +38,8 @@ internal static class ReferenceCheck
             return world.HasSprite;
         if (target == "movement")
             return world.Movements.Contains;
+        if (target == "script")
+            return item => world.Scripts.Contains(item.Split('.')[^1]);
         if (FindWords(target) is { } words)
             return item => Enum.TryParse(words, item, out var word) && Enum.IsDefined(words, word);
         if (target.Contains("{}"))

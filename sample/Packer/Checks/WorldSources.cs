@@ -36,9 +36,15 @@ internal sealed class WorldSources
         [.. _assets.Where(asset => asset.Key.EndsWith(ModelSources.Ending, StringComparison.Ordinal) || asset.Key.EndsWith(".animator", StringComparison.Ordinal))
             .SelectMany(asset => asset.Value)];
 
+    /// <summary>Names of all scripts, by which the game finds them.</summary>
+    public HashSet<string> Scripts => field ??= [.. Content.FilesIn("lua").Select(file => Path.GetFileNameWithoutExtension(file))];
+
+    /// <summary>Read when a check needs it, since no kind of content reports a mistake in a graph.</summary>
+    private Table Graphs => field ??= GraphTable.Read(Content);
+
     public bool HasSprite(string name) => _names.FindSprite(name) is not null;
 
-    public Table? FindTable(string name) => _tables.GetValueOrDefault(name);
+    public Table? FindTable(string name) => name == GraphTable.Name ? Graphs : _tables.GetValueOrDefault(name);
 
     /// <summary>The cells of these columns, row by row; empty ones for columns that the table lacks.</summary>
     public IEnumerable<TableRow> Rows(string table, params string[] columns)

@@ -16,6 +16,8 @@ public sealed class WorldCheckTests : TableTest
             data_task.goals{talk}#1 > const_text.id
             level.ExcelId(MonsterGroup) > data_monster.id
             data_hang.oid > zr.ui.wui.UIType
+            data_task.goals(type=2)#0 > lv
+            graph.ClassName > script
             """,
         ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
         ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_idx_0:int,skills:groups,mood:text\n"
@@ -44,7 +46,8 @@ public sealed class WorldCheckTests : TableTest
         ["lua/Managers/Kettle.lua"] = "local Kettle = {}\nfunction Kettle.hideUI() end\nreturn Kettle",
         ["lua/newUI/UIPot.lua"] = "local Pot = {}\nfunction Pot.InitUI() end\nreturn Pot",
         ["archive/Graphs/data_lom_tsl70.json"] = """
-            { "StartNodes": [{ "Key": 2, "Value": { "NodeMode": "ONCE", "Action": { "$type": "Loom.Runtime.SetCameraFOVAction", "FOV": 5 } } }] }
+            { "StartNodes": [{ "Key": 2, "Value": { "NodeMode": "ONCE", "Action": { "$type": "Loom.Runtime.SetCameraFOVAction", "FOV": 5,
+                "ChildAction": { "$type": "Loom.Runtime.LuaHotfixAction", "ClassName": "Kettle" } } } }] }
             """,
         ["levels/70.json"] = """
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
@@ -80,6 +83,8 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_lom_tsl70.json", "ONCE", "ONE", "data_lom_tsl70.json, start node 2: \"ONE\" is none of ONCE, CONTINUOUS")]
     [InlineData("data_lom_tsl70.json", "SetCamera", "TurnCamera", "start node 2: there is no class Loom.Runtime.TurnCameraFOVAction")]
     [InlineData("data_lom_tsl70.json", "\"FOV\"", "\"Fov\"", "start node 2: SetCameraFOVAction has no field Fov")]
+    [InlineData("data_task.csv", "{lv,30}", "{level,30}", "data_task.csv:4: goals 'level' is no lv")]
+    [InlineData("data_lom_tsl70.json", "Kettle", "Pan", "data_lom_tsl70.json, start node 2: ClassName 'Pan' is no script")]
     [InlineData("70.json", "SphereRadius", "Radius", "levels/70.json, Collider 1: ShapeInfo has no field Radius")]
     [InlineData("70.json", "EventId\": 2", "EventId\": 7", "levels/70.json, Collider 1: event 7 is no start node of data_lom_tsl70")]
     [InlineData("70.json", "\"ExcelId\": 3", "\"ExcelId\": 88", "levels/70.json, MonsterGroup 1: ExcelId '88' is no data_monster.id",
