@@ -52,6 +52,13 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         Errors.Clear();
     }
 
+    [Theory]
+    [InlineData("Row('data_goods', 1001)")]
+    [InlineData("All('data_goods')[1]")]
+    public void A_column_that_a_table_lacks_is_named(string row) =>
+        Assert.Equal([false, "test:1: data_goods has no column titel"],
+            Run($"return pcall(function() return require('System.Tables').{row}.titel end)"));
+
     [Fact]
     public void The_shared_helpers_work() => Assert.Equal([3, false, true, true], Run("""
         local Pot = class()
