@@ -75,7 +75,8 @@ public sealed class LuaScriptMgr
         return ArchiveOf(module)?.GetFileBytes(key) is { } chunk ? DoStringBinary(chunk, key) : null;
     }
 
-    /// <summary>Runs a module once and returns its first result; a table comes as the caller's own handle.</summary>
+    /// <summary>Returns a module's first result; a table comes as the caller's own handle.</summary>
+    /// <param name="reload">Runs the module again even if its result is known.</param>
     public object? Require(string module, bool reload)
     {
         if (!reload && _required.TryGetValue(module, out var known))

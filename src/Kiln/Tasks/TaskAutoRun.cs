@@ -9,7 +9,7 @@ internal static class TaskAutoRun
 
     private static bool IsOutdoors => SceneHelp.Instance.IsInNormalWild(0) || SceneHelp.Instance.IsInBornInstance;
 
-    /// <summary>Whether the player may set off for the task after a list of tasks. He does so only for the first one that qualifies.</summary>
+    /// <summary>Whether the player may set off for the task when a list of tasks arrives. He does so only for the first one that qualifies.</summary>
     public static bool IsCandidate(Task task)
     {
         if (!IsOutdoors || task.State is GameConst.QUEST_STATE_UNACCEPT or GameConst.QUEST_STATE_INVALID)

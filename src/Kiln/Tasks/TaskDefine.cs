@@ -36,7 +36,7 @@ public partial class TaskDefine
     public uint NextId;
     public List<uint> RewardIds = [];
 
-    /// <summary>Skills that the task grants, one for each vocation.</summary>
+    /// <summary>Skills that the task grants; each vocation gets the first one that suits it.</summary>
     public List<uint> GetSkills = [];
 
     public bool IsShowGetSkillProgress;

@@ -145,7 +145,7 @@ public static partial class TaskHelper
         TaskGuide(task);
     }
 
-    /// <summary>Walks to whoever gives or takes the task; if there is nobody, it is settled at once.</summary>
+    /// <summary>Walks to whoever gives or takes the task; if nobody does, the task continues on the spot.</summary>
     private static void TaskUnProcessingGuide(Task task)
     {
         if (task.WaitingNpc is { } npc and not { SceneId: 0, NpcId: 0 })

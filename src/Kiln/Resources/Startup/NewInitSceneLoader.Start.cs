@@ -48,7 +48,7 @@ public sealed partial class NewInitSceneLoader
         StartRoutine(DeviceInit());
     }
 
-    /// <summary>Chooses the path for this start: with an update, or in the store-review mode only with the program's own resources.</summary>
+    /// <summary>Starts the update. Without one, as in the store-review mode, the game starts with the program's own resources.</summary>
     public void StartPatch()
     {
         _patchUI?.init();

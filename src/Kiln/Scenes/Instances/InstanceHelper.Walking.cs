@@ -48,7 +48,7 @@ public static partial class InstanceHelper
         return nearest;
     }
 
-    /// <summary>Where auto-fight goes next: to the nearest neutral person, the first boss or the first monster.</summary>
+    /// <summary>Where auto-fight goes next: to a neutral person, a boss or another monster.</summary>
     /// <returns>The place of the first of them that can be reached, or the zero point.</returns>
     public static Vector3 GetAutoRunnerTargetLocation()
     {

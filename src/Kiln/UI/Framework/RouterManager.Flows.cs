@@ -65,7 +65,7 @@ public partial class RouterManager
         return true;
     }
 
-    /// <summary>Continues the current bounty task, or walks to whoever gives the next one. After the last one, opens the task window.</summary>
+    /// <summary>Continues the current bounty task, or walks to whoever gives the next one. Opens the task window after the last one, or on request.</summary>
     public bool GotoBountyTask(object?[] args)
     {
         if (!IsReady(SYS_OPEN_REC_SG))

@@ -80,7 +80,7 @@ public partial class Door
 
 public partial class Box
 {
-    /// <summary>Keeps existing points; new ones continue diagonally.</summary>
+    /// <summary>Removes points from the end, or adds new ones in a diagonal line.</summary>
     public void SetPointCount(uint count)
     {
         if (count == PointCount)

@@ -35,7 +35,7 @@ public partial class ShapeInfo
 /// <summary>Declared by the level toolkit; it has no values.</summary>
 public enum InteractiveType;
 
-/// <summary>Copies its values into an existing object.</summary>
+/// <summary>Copies its values into another object.</summary>
 public interface ICloneableTo
 {
     /// <param name="target">Null to create a new one.</param>

@@ -21,7 +21,7 @@ public class ClientEventManager<T> : Singleton<ClientEventManager<T>> where T : 
 
     public void PostEvent(T id, ClientEventBaseArgs? arg) => _posted.Enqueue(new Message(id, arg));
 
-    /// <summary>Also fires events that its handlers queue. An event whose handler fails is not fired again.</summary>
+    /// <summary>Fires the queued events, and those that their handlers queue meanwhile. An event whose handler fails is not fired again.</summary>
     public void UpdateMessagePump()
     {
         while (_posted.TryDequeue(out var message))

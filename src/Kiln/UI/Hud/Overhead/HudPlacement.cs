@@ -31,7 +31,7 @@ internal static class HudPlacement
             visual.MoveToScreen(camera.WorldToScreen(point));
     }
 
-    /// <summary>Follows a point, but parks the visual while the point is beside the picture. Points behind the camera are followed, too.</summary>
+    /// <summary>Follows a point, but parks the visual while the point is off the screen. Points behind the camera are followed, too.</summary>
     public static void FollowInPicture(this Transform? visual, Vector3 point, Vector3 screenOffset)
     {
         if (!visual.IsAlive() || WorldCamera is not { } camera)

@@ -116,7 +116,6 @@ public class UI3DProgressBar : HudFollower
             UpdatePosition(Transform.Position, Offset, UI3DText.HpProgressScreenOffset);
     }
 
-    /// <summary>Hides the bar together with its actor's name, and beside the picture.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _plates is null)

@@ -74,7 +74,7 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>Parks a plate that is behind the camera, a wall or a card, or far from the player. One beside the picture needs no parking.</summary>
+    /// <summary>Parks a plate that is behind the camera, a wall or a card, or far from the player. One off the screen needs no parking.</summary>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _layer is null)
