@@ -56,7 +56,7 @@ try
         zr.PlayerOptions.ApplyWindowSize();
     if (options.PictureFile is not null)
     {
-        // A picture may take its time, even where software draws it.
+        // A picture may take its time, so its quality is not lowered, even where software draws it.
         Application.Rendering.Quality.LowestLevel = 3;
         PictureOnRequest.Add(options.PictureFile, options.PictureSeconds);
     }

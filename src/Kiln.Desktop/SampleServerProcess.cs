@@ -39,7 +39,7 @@ internal sealed class SampleServerProcess : IDisposable
         }
     }
 
-    /// <summary>Calls back on the main thread as soon as the server listens, or waits because another one does.</summary>
+    /// <summary>Calls back on the main thread as soon as the server listens, waits because another one does, or has ended.</summary>
     public void WhenReady(Action then)
     {
         var mainThread = Application.MainThread;

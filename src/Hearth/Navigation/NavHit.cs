@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>A point on the navigation mesh, with the normal of the border hit there.</summary>
+/// <summary>The point at which a straight walk was stopped, with the normal of the border there.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct NavHit(Vector3 Position, Vector3 Normal);
 
@@ -15,6 +15,6 @@ public enum NavPathStatus
     /// <summary>The end cannot be reached; the path leads to the nearest point that can.</summary>
     Partial = 1,
 
-    /// <summary>Start or end is off the mesh.</summary>
+    /// <summary>There is no path, for example because the start or the end is off the mesh.</summary>
     Invalid = 2,
 }

@@ -62,7 +62,7 @@ public sealed partial class NavMesh
         return values;
     }
 
-    /// <summary>Checks all indices once, since queries use them without a check.</summary>
+    /// <summary>Checks all values once, since queries use them without a check.</summary>
     private static bool IsSound(Vector3[] vertices, int[] first, int[] corners, int[] neighbours, byte[] areas)
     {
         if (first[0] != 0 || first[^1] != corners.Length)

@@ -22,9 +22,9 @@ public sealed partial class NavMesh
         public bool LeadsOn(float reached) => End > reached && Begin <= reached + 1e-6f;
     }
 
-    /// <summary>Walks straight from one point to another; true if a border stops the walk.</summary>
+    /// <summary>Walks straight from one point to another; true if the walk was stopped.</summary>
     /// <param name="hit">The blocking point with the border's horizontal normal, which points back to the walkable
-    /// side. If the start is off the mesh, it has no normal; if the way is free, all is zero.</param>
+    /// side. If the start is off the mesh, it is the start without a normal; if the way is free, all is zero.</param>
     public bool Raycast(Vector3 from, Vector3 to, int excludedAreas, out NavHit hit)
     {
         hit = default;

@@ -9,7 +9,7 @@ public abstract partial class EngineObject
             Application.Destroys.Add(target, afterSeconds);
     }
 
-    /// <summary>Destroys an object at once.</summary>
+    /// <summary>Destroys an object, component or asset at once.</summary>
     public static void DestroyNow(EngineObject? target)
     {
         switch (target)

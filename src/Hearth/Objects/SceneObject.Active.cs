@@ -8,7 +8,7 @@ public sealed partial class SceneObject
     /// <summary>Whether this object and all its ancestors are active.</summary>
     public bool ActiveInHierarchy { get; private set; } = true;
 
-    /// <summary>False for templates and unfinished copies; objects outside the scenes get no callbacks.</summary>
+    /// <summary>False for templates and unfinished copies, whose components do not run.</summary>
     internal bool IsInScene { get; private set; }
 
     public void SetActive(bool active)
@@ -35,7 +35,7 @@ public sealed partial class SceneObject
         RunActivation(changed.Items);
     }
 
-    /// <summary>Updates the tree after a change of the own flag or the parent, with all callbacks.</summary>
+    /// <summary>Finds out which objects of the tree are active now, and runs the callbacks of those that have changed.</summary>
     internal void RefreshActive()
     {
         using var changed = new Snapshot<SceneObject>();

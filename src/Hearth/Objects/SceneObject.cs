@@ -38,7 +38,7 @@ public sealed partial class SceneObject : SceneMember
         }
     }
 
-    /// <summary>Creates an object outside the scenes, for templates and unfinished copies; it gets no callbacks.</summary>
+    /// <summary>Creates an object outside the scenes, for templates and unfinished copies; its components do not run.</summary>
     internal static SceneObject CreateOutside(string name) => new(name);
 
     /// <summary>Puts a new tree in its first place: below a parent, else among the scene's roots.</summary>

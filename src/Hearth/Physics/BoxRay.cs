@@ -14,7 +14,7 @@ internal readonly struct BoxRay(Vector3 origin, Vector3 direction)
     // Finite even for directions along an axis, because 0 times infinity would be NaN.
     private readonly Vector3 _inverse = new(Invert(direction.X), Invert(direction.Y), Invert(direction.Z));
 
-    /// <summary>Whether the ray enters the box before the limit.</summary>
+    /// <summary>Whether any part of the ray up to the limit is in the box.</summary>
     public bool Meets(Vector3 min, Vector3 max, float limit)
     {
         var a = (min - _fromMin) * _inverse;

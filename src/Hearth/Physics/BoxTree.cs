@@ -27,7 +27,7 @@ internal sealed class BoxTree<T> where T : class
     private int _root = None;
     private int _used;
 
-    /// <summary>Head of the list of free nodes, linked by their parents.</summary>
+    /// <summary>First of the free nodes; each has the next one as its parent.</summary>
     private int _free = None;
 
     /// <returns>The leaf's index, needed to move or remove the thing.</returns>
@@ -85,7 +85,7 @@ internal sealed class BoxTree<T> where T : class
     /// <summary>Visits the things that a ray may hit, one by one; the caller shortens the ray with each hit.</summary>
     public Walk Along(in BoxRay ray) => new(this, ray);
 
-    /// <summary>Visits the boxes that a ray hits.</summary>
+    /// <summary>Visits the things whose boxes a ray hits.</summary>
     public ref struct Walk
     {
         private readonly BoxTree<T> _tree;

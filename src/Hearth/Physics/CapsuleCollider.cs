@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>An upright capsule, as used for actors.</summary>
+/// <summary>A capsule along the object's y axis, as used for actors.</summary>
 public sealed class CapsuleCollider : ConvexCollider
 {
     private float _radius = 0.5f;

@@ -46,7 +46,7 @@ public sealed partial class PhysicsWorld
             Tell(pair, static (component, other) => component.OnTriggerLeft(other));
         foreach (var pair in _found)
         {
-            // Earlier callbacks may have removed the body.
+            // Earlier callbacks may have removed the body or a collider.
             if (!pair.IsUsable || (!HasBody(pair.A) && !HasBody(pair.B)))
                 continue;
             if (_inside.TryAdd(pair, _step))

@@ -53,7 +53,7 @@ public sealed partial class TriangleTree
 
         private readonly int[] _listed;
 
-        /// <summary>Chooses squares as large as the average triangle at least, and not many more than triangles, so that each has few.</summary>
+        /// <summary>Chooses squares no smaller than the average triangle, and hardly more squares than there are triangles.</summary>
         public GroundGrid(Triangle[] triangles, Bounds bounds)
         {
             var (size, count) = (bounds.Size, triangles.Length);

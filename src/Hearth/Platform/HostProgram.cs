@@ -15,7 +15,7 @@ public sealed class HostProgram
 
     public string EngineVersion { get; set; } = typeof(HostProgram).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>The program's path, then its arguments without its own options.</summary>
+    /// <summary>The program's path, then the arguments that are meant for the game.</summary>
     public string[] Arguments { get; set; } = Environment.GetCommandLineArgs();
 
     /// <summary>Options that the program keeps when it restarts.</summary>
@@ -27,7 +27,8 @@ public sealed class HostProgram
     /// <summary>Starts processes; tests replace it.</summary>
     public Action<ProcessStartInfo> Start { get; set; } = info => Process.Start(info)?.Dispose();
 
-    /// <summary>Opens an absolute address in the system's program for it. Refuses anything else, with an error in the log.</summary>
+    /// <summary>Opens an address of the web or of <see cref="OwnSchemes"/> in the system's program for it.</summary>
+    /// Refuses any other, with an error in the log.
     public bool OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))

@@ -10,8 +10,9 @@ public enum Reachability
     LocalNetwork = 2,
 }
 
-/// <summary>Whether any network is up. Read again only after a change, since it is checked in every frame.</summary>
-/// <remarks>The loopback network counts, since a server may run on this machine.</remarks>
+/// <summary>Finds out whether any network is up, and the address of a network card.</summary>
+/// <remarks>The loopback network counts, since a server may run on this machine. As the state is needed in every
+/// frame, it is read again only after a change.</remarks>
 internal static class NetworkState
 {
     private static volatile bool _isKnown;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The drawing surface inside the window: size in drawing pixels, safe area, orientation.</summary>
+/// <summary>The size and state of the window, and of the picture drawn in it.</summary>
 public sealed class Screen
 {
     private (int Width, int Height)? _design;

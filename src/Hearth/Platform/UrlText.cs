@@ -48,8 +48,8 @@ public static class UrlText
         return Encoding.UTF8.GetString(bytes.ToArray());
     }
 
-    /// <summary>Prepares an address for sending: cuts off the fragment, escapes only blanks, control and
-    /// non-ASCII characters, and keeps the rest byte for byte.</summary>
+    /// <summary>Prepares an address for sending: cuts off the fragment and outer blanks, escapes only inner blanks,
+    /// control and non-ASCII characters, and keeps the rest byte for byte.</summary>
     internal static Uri ToUri(string address)
     {
         var clean = new StringBuilder(address.Length + 16);

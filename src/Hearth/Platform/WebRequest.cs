@@ -89,7 +89,7 @@ public sealed class WebRequest : Operation, IDisposable
         return texture.Decode(Bytes) ? texture : null;
     }
 
-    /// <summary>Opens the reply as a bundle; null after an error, or if it is none.</summary>
+    /// <summary>Opens the reply as a bundle; null after an error, or if the reply is no bundle.</summary>
     public Bundle? OpenBundle() => Error is null ? Bundle.Open(Bytes) : null;
 
     public void Dispose() => _cancelled.Cancel();

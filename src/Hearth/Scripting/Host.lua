@@ -54,7 +54,7 @@ end
 -- Creates the metatable for a class's objects, or for the class itself.
 -- find(name) describes a member: "method" and a function, "constant" and a value, or "variable" and the functions
 -- that get and set it. Results are kept, so C# is called once for each name.
--- item and set_item, which only collections have, access their elements. Setters get object, name and value.
+-- item and set_item access elements; most classes have neither. Setters get object, name and value.
 local function new_metatable(find, item, set_item)
   local constants, getters, setters = {}, {}, {}
 

@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Converts Lua values to one C# type, and rates how well they fit.</summary>
 internal sealed class LuaConversion
 {
-    /// <summary>The four ratings of how far a value is from the type. A call uses the overload with the lowest sum.</summary>
+    /// <summary>Ratings of how far a value is from the type. A call uses the overload with the lowest sum.</summary>
     public const int Exact = 0;
     public const int Near = 1;
     public const int Far = 3;

@@ -38,7 +38,7 @@ public abstract class LuaHandle : IDisposable, IEquatable<LuaHandle>
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Two handles are equal when they hold the same Lua value.</summary>
+    /// <summary>Two handles are equal while both are alive and hold the same Lua value.</summary>
     public bool Equals(LuaHandle? other) =>
         ReferenceEquals(this, other)
         || other != null && IsAlive && other.IsAlive && Env == other.Env && _address == other._address;

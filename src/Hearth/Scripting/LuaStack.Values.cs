@@ -20,7 +20,7 @@ public readonly unsafe partial struct LuaStack
         _ => null,
     };
 
-    /// <summary>Pushes a value in the form that scripts expect: enumerations as numbers, bytes as texts, other objects unchanged.</summary>
+    /// <summary>Pushes a value in the form that scripts expect. For example, an enumeration becomes a number, and a byte array a text.</summary>
     public void Push(object? value)
     {
         switch (value)

@@ -21,7 +21,7 @@ public sealed class LuaTable : LuaHandle
         }
     }
 
-    /// <summary>A field, or a list element starting at 1; null or 0 if it is missing or has another type.</summary>
+    /// <summary>A field, or a list element starting at 1; the default value if it is missing or has another type.</summary>
     /// <remarks>Includes fields that the table inherits from its class.</remarks>
     public T? Get<T>(object key)
     {

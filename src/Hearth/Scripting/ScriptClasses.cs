@@ -23,7 +23,7 @@ public sealed class ScriptClasses
     /// <summary>All listed classes, with or without a name.</summary>
     public IEnumerable<Type> Listed => _names.Keys;
 
-    /// <summary>Lists an assembly's public enumerations and the classes marked as visible; its other classes become readable.</summary>
+    /// <summary>Lists an assembly's public enumerations and the classes marked as visible, and calls <see cref="AddReadable"/>.</summary>
     public ScriptClasses AddAssembly(Assembly assembly)
     {
         AddReadable(assembly);
@@ -36,7 +36,7 @@ public sealed class ScriptClasses
         return this;
     }
 
-    /// <summary>Lists one class, under its full name or another one.</summary>
+    /// <summary>Lists one class. Without a given name it gets its full name, except that nested and generic classes get none.</summary>
     public ScriptClasses Add(Type type, string? name = null)
     {
         _names[type] = name ?? (type.IsNested || type.IsGenericType ? "" : type.FullName!);

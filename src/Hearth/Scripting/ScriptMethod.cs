@@ -7,7 +7,7 @@ internal sealed class ScriptMethod(MethodBase[] overloads)
 {
     private readonly ScriptOverload[] _overloads = Array.ConvertAll(overloads, method => new ScriptOverload(method));
 
-    /// <summary>Index of the first argument, which follows the object or, for constructors, the class.</summary>
+    /// <summary>Index of the first argument: 1 for static methods, else 2, after the object or the constructor's class.</summary>
     private readonly int _first = overloads[0].IsStatic ? 1 : 2;
 
     /// <summary>Calls the overload that fits the arguments best.</summary>

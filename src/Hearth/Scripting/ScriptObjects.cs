@@ -63,7 +63,7 @@ internal sealed class ScriptObjects
         lua.Pop();
     }
 
-    /// <summary>Finds an object; null for a value that a script's finalizer has kept after its end.</summary>
+    /// <summary>Finds an object; null if it was released because Lua had collected its value, which a finalizer can still use.</summary>
     public object? Get(long number) =>
         (uint)number < _slots.Count && _slots[(int)number] is var slot && slot.Number == number ? slot.Value : null;
 

@@ -68,7 +68,7 @@ public sealed class TimelineDirector : Component, IAnimated, IReferenceResolver
             _graph = new TimelineGraph(this);
     }
 
-    /// <summary>Plays from <see cref="Time"/> on, and shows its picture at once.</summary>
+    /// <summary>Plays from <see cref="Time"/> on. If the director is active, shows the picture at once.</summary>
     public void Play()
     {
         if (_graph is null)

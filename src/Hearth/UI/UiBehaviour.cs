@@ -5,9 +5,8 @@ internal interface INeedsRect
 {
 }
 
-/// <summary>Base of interface components: graphics, controls, layouts, mesh effects and raycasters.</summary>
+/// <summary>Base of interface components that need a rectangle, such as graphics, controls and layouts.</summary>
 public abstract class UiBehaviour : Behaviour, INeedsRect
 {
-    /// <summary>The object's rectangle.</summary>
     public RectTransform Rect => Transform.Rect!;
 }

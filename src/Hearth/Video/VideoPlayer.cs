@@ -48,7 +48,7 @@ public sealed class VideoPlayer : Behaviour
     /// <summary>The current picture; null before the first.</summary>
     public Texture? Texture => _texture;
 
-    /// <summary>Opens the film in the background, even while the object is inactive.</summary>
+    /// <summary>Opens the film in the background, once the object has been active for the first time.</summary>
     public void Prepare()
     {
         // Waits until the component has been active once: only then does it get the destroyed callback, which ends the decoder.

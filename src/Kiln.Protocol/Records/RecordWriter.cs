@@ -19,7 +19,7 @@ public sealed class RecordWriter
         return writer.Written.ToArray();
     }
 
-    /// <summary>Drops everything after the first bytes.</summary>
+    /// <summary>Drops everything after this many bytes.</summary>
     public void Truncate(int length) => Length = Math.Min(length, Length);
 
     public void UInt32(int tag, uint value) => Varint(tag, value);

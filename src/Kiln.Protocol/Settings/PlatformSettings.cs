@@ -14,7 +14,7 @@ public enum Edition
     PCRelease,
 }
 
-/// <summary>What the platform bridge answers, except facts about the device.</summary>
+/// <summary>Settings that depend on the platform and on the publisher.</summary>
 public sealed class PlatformSettings
 {
     public Edition Edition { get; set; }

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace Kiln.Protocol;
 
 /// <summary>Carries packets over one connected socket, for either end.</summary>
-/// <remarks>Packets and the end of the link are reported on I/O threads, one at a time and in order.</remarks>
+/// <remarks>Packets are reported on I/O threads, one at a time and in order. The link's end may be reported on any thread.</remarks>
 public sealed class PacketLink : IThreadPoolWorkItem
 {
     /// <summary>Most bytes taken by one receive.</summary>

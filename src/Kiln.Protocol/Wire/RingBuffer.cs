@@ -21,7 +21,7 @@ public class RingBuffer(int size)
         Count += count;
     }
 
-    /// <summary>Copies bytes that start startIndex behind the front, and keeps them. Copies nothing if too few are held.</summary>
+    /// <summary>Copies bytes from a distance behind the first one, and keeps them all. Copies nothing if too few are held.</summary>
     public void ReadBuffer(byte[] buffer, int startIndex, int offset, int count)
     {
         if (startIndex + count > Count)

@@ -16,7 +16,7 @@ public class S2CPackBase
 
     public static object DeserializePack(byte[] body, Type type, bool keepsUnknown = true) => Deserialize(body, type, keepsUnknown);
 
-    /// <summary>Decodes a packet that <see cref="C2SPackBase"/> built, behind its id.</summary>
+    /// <summary>Decodes the record in a packet that <see cref="C2SPackBase"/> built.</summary>
     public static object DeserializeSendPack(byte[] packet, Type type) => Deserialize(packet.AsSpan(2), type);
 
     private static IRecord Deserialize(ReadOnlySpan<byte> body, Type type, bool keepsUnknown = true)

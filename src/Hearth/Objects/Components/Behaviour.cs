@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Base of the game's components, and of interface graphics, controls and layouts.</summary>
+/// <summary>Base of the game's components, and of some of the engine's.</summary>
 public abstract class Behaviour : Component
 {
 }

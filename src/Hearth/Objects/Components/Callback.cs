@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>The callbacks of components, as flags for those that a class overrides.</summary>
+/// <summary>Callbacks of components, as flags for those that a class overrides.</summary>
 [Flags]
 internal enum Callback
 {

@@ -12,7 +12,7 @@ public static class ClassRegistry
 
     static ClassRegistry() => AddAssembly(typeof(ClassRegistry).Assembly);
 
-    /// <summary>Registers all components, data assets and layers of an assembly. Repeated calls do nothing.</summary>
+    /// <summary>Registers an assembly's classes of engine objects, and its layers. Repeated calls do nothing.</summary>
     public static void AddAssembly(Assembly assembly)
     {
         if (!_assemblies.TryAdd(assembly, true))

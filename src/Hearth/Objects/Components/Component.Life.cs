@@ -93,7 +93,7 @@ public abstract partial class Component
         }
     }
 
-    /// <summary>Runs the callbacks for an object that became inactive, and stops its routines.</summary>
+    /// <summary>Runs the callbacks for a component that is no longer active, and stops its routines.</summary>
     internal void RunDeactivated()
     {
         RefreshEnabled();

@@ -7,7 +7,7 @@ public abstract partial class Component
     private List<Routine>? _routines;
 
     /// <summary>Starts a routine; its first step runs inside this call.</summary>
-    /// <returns>The routine's handle; null on a destroyed component or inactive object.</returns>
+    /// <returns>The routine's handle; null if the component is destroyed, or its object is not active in a scene.</returns>
     public Routine? StartRoutine(IEnumerator steps, string name = "") =>
         CountsAsActive ? Application.Routines.Start(this, steps, name, detached: false) : null;
 

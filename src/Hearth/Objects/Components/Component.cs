@@ -82,7 +82,7 @@ public abstract partial class Component : SceneMember
     /// <summary>For the engine's own components: called when the object becomes active, between the created and enabled callbacks.</summary>
     internal virtual void OnActivated() { }
 
-    /// <summary>For the engine's own components: called when the object becomes inactive or is destroyed.</summary>
+    /// <summary>For the engine's own components: called when the object becomes inactive, or this component is destroyed.</summary>
     internal virtual void OnDeactivated() { }
 
     /// <summary>For the engine's own components: called when a child is added, removed, reordered, or switched on or off.</summary>

@@ -42,7 +42,7 @@ internal sealed class ComponentClass
 
     public Component Create() => (Component)Activator.CreateInstance(_type, nonPublic: true)!;
 
-    /// <summary>Whether the class overrides any of these callbacks; known only for the frequent ones.</summary>
+    /// <summary>Whether the class overrides any of these callbacks; known only for those that the constructor checks.</summary>
     public bool Has(Callback callbacks) => (_overridden & callbacks) != 0;
 
     /// <summary>Finds a method by name; null if the class has none.</summary>

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>A method that data or messages call by name, with no argument or one.</summary>
+/// <summary>A method that is called by its name, with no argument or one.</summary>
 internal sealed class NamedMethod
 {
     private const BindingFlags Declared =

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Hearth;
 
-/// <summary>Converts the window system's keys to the engine's; printable keys are the same in both.</summary>
+/// <summary>Converts the window system's keys to the engine's; ASCII characters have the same numbers in both.</summary>
 internal static class KeyMap
 {
     public static KeyCode Find(SDL_Keycode key) => key switch

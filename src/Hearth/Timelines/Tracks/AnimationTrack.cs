@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>Animates its object by clips, or by the states of its animator.</summary>
 public sealed class AnimationTrack : TimelineTrack
 {
-    /// <summary>Plays either a state or a clip.</summary>
+    /// <summary>A state, a clip or both, which start at the same time.</summary>
     public sealed class Motion
     {
         [Stored] public float Start { get; set; }

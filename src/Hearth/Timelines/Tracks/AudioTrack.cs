@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Plays sounds through the source on its object, or through its own.</summary>
+/// <summary>Plays sounds through the audio source of its object, or else through a temporary one.</summary>
 public sealed class AudioTrack : TimelineTrack
 {
     /// <summary>A sound that plays to its end or the timeline's.</summary>

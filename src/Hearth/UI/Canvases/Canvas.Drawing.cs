@@ -124,7 +124,7 @@ public sealed partial class Canvas : ICanvasDrawing
         }
     }
 
-    /// <summary>Fills the mesh if it is outdated; like the draw lists, only when it is needed.</summary>
+    /// <summary>The mesh, filled again if it was outdated.</summary>
     private CanvasMesh Filled()
     {
         if (_meshIsOld && _tree is not null)

@@ -15,7 +15,7 @@ internal struct CanvasPose
 
     private Matrix4x4 _matrix;
 
-    /// <summary>Scale at which the object is drawn; 0 if it is rotated or stretched.</summary>
+    /// <summary>Scale relative to the canvas; 0 if the object is rotated or stretched.</summary>
     public readonly float EvenScale
     {
         get

@@ -15,7 +15,7 @@ public enum CanvasScaleMode
     Shrink,
 }
 
-/// <summary>Sets the scale factor of the root canvas on its object.</summary>
+/// <summary>Sets the scale factor and the pixels per unit of the root canvas on its object.</summary>
 public sealed class CanvasScaler : UiBehaviour
 {
     private CanvasScaleMode _mode = CanvasScaleMode.ScaleWithScreen;

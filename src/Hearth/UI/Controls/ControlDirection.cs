@@ -12,7 +12,7 @@ public enum ControlDirection
 /// <summary>Functions shared by sliders and scroll bars, for a track with fractions from 0 to 1 along a direction.</summary>
 internal static class ControlDirections
 {
-    /// <summary>Finds the pointer's fraction on a track; false without a track, or if the camera cannot see it.</summary>
+    /// <summary>Finds the pointer's fraction on a track; false without a visible track.</summary>
     public static bool TryRead(this ControlDirection direction, RectTransform? track, PointerEvent pointer, out float fraction)
     {
         fraction = 0;

@@ -25,7 +25,7 @@ public partial class InputField : Selectable, IDragHandler
     /// <summary>Raised with the new text after any real change, typed or by code.</summary>
     [Stored] public UiEvent<string> Changed { get; private set; } = new();
 
-    /// <summary>Raised when typing has ended: by Return, Escape or a press elsewhere, or because the field was disabled.</summary>
+    /// <summary>Raised with the text when the field has lost the focus.</summary>
     [Stored] public UiEvent<string> EditEnded { get; private set; } = new();
 
     /// <summary>Raised after <see cref="EditEnded"/> if the player pressed Return.</summary>

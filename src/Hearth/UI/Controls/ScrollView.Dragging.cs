@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Moves the content with the finger, and lets it glide afterwards.</summary>
+/// <summary>Moves the content with the finger or the mouse wheel, and lets it glide after a drag.</summary>
 public partial class ScrollView
 {
     /// <summary>Shorter moves, in canvas units, are ignored.</summary>

@@ -94,7 +94,7 @@ public partial class ScrollView : UiBehaviour, IBeginDragHandler, IDragHandler, 
         }
     }
 
-    /// <summary>Updates the horizontal scroll bar to the current sizes.</summary>
+    /// <summary>Updates the horizontal scroll bar to the content's size and position.</summary>
     public void LayoutHorizontally() => ShowBar(_horizontalScrollbar, 0);
 
     public void LayoutVertically() => ShowBar(_verticalScrollbar, 1);

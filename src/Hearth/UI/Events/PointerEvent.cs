@@ -19,7 +19,7 @@ public sealed class PointerEvent
     /// <summary>The camera of the canvas that was pressed.</summary>
     public Camera? PressCamera { get; set; }
 
-    /// <summary>The camera of the canvas now below the pointer.</summary>
+    /// <summary>The camera of the canvas that was last below the pointer.</summary>
     public Camera? EnterCamera { get; set; }
 
     /// <summary>The object below the pointer, then its ancestors.</summary>

@@ -43,7 +43,7 @@ public sealed partial class Gui
     public string TextField(Rect place, string text, GuiStyle style, bool focus = false) =>
         Canvas.Fields.Next().Edit(place, text, style, focus);
 
-    /// <summary>Hides widgets that were not requested in this frame.</summary>
+    /// <summary>Hides widgets that were not requested in this frame, and forgets the frame's key events.</summary>
     internal void EndFrame()
     {
         _canvas?.EndFrame();

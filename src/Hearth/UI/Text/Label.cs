@@ -80,7 +80,7 @@ public class Label : Graphic, ILayoutElement
         set => Write(_settings with { Wrap = value });
     }
 
-    /// <summary>Whether lines that exceed the rectangle's height are left out.</summary>
+    /// <summary>Whether lines that exceed the rectangle's height are left out; the first one always stays.</summary>
     [Stored]
     public bool CutOff
     {

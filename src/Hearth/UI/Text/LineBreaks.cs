@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Decides where lines may break: after blanks, hyphens and slashes, and between the letters of scripts without blanks.</summary>
+/// <summary>Decides where lines may break: after blanks, hyphens, dashes and slashes, and between letters of scripts without blanks.</summary>
 internal static class LineBreaks
 {
     public const char NoBreakSpace = '\u00A0';

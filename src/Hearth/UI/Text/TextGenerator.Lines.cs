@@ -72,8 +72,7 @@ public sealed partial class TextGenerator
             left.Advance += cell.Glyph.Face.Kerning(_text[at - 1], letter) * cell.Size;
     }
 
-    /// <summary>Whether a character is kerned: letters of alphabets are, while symbols,
-    /// digits and other scripts have fixed distances.</summary>
+    /// <summary>Whether a character is kerned; digits, most symbols and many scripts have fixed distances.</summary>
     private static bool IsKerned(char c) =>
         c is >= 'A' and <= 'Z' or >= 'a' and <= 'z' or >= '\u00C0' and <= '\u04FF' or >= '\u1E00' and <= '\u1FFF'
             or '.' or ',' or '\'' or '\u2019';

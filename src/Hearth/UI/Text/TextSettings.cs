@@ -16,7 +16,7 @@ public enum TextAnchor
     LowerRight,
 }
 
-/// <summary>Everything except the characters that a text's layout depends on.</summary>
+/// <summary>Everything that the layout of a text depends on, except its characters.</summary>
 public record struct TextSettings()
 {
     /// <summary>The font; null = the default one.</summary>

@@ -146,7 +146,7 @@ public class ActorAttributeData
         (HP, MP, OriInitHpMax) = (other.HP, other.MP, other.OriInitHpMax);
     }
 
-    /// <summary>Clears the unit's id and all attributes, which then read as 0.</summary>
+    /// <summary>Clears the unit's id and all attributes.</summary>
     public void Clear()
     {
         UnitId = new UnitID();

@@ -80,7 +80,7 @@ public partial class Actor
             ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_BE_ATTACKED, null);
     }
 
-    /// <summary>Called whenever the actor takes part in a fight.</summary>
+    /// <summary>Called for everything that puts a player in fighting stance; does nothing for other actors.</summary>
     public virtual void OnBattleTrigger()
     {
     }

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <remarks>The methods with which scripts create models: they take Lua tables, and return the unit's id, or null.</remarks>
+/// <remarks>The methods with which scripts create models. They return the unit's id, or null.</remarks>
 public partial class ClientModel
 {
     private const string UsualRideIdle = "rideidle";

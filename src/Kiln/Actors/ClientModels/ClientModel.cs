@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A figure that the server does not know: a role to choose, a preview in a window, a rider.</summary>
+/// <summary>A figure that the server does not know, such as a role to choose, a preview in a window or a rider.</summary>
 [ScriptVisible]
 public partial class ClientModel : Actor
 {

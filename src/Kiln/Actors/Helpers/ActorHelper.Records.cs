@@ -82,7 +82,7 @@ public static partial class ActorHelper
             },
         };
 
-    /// <summary>The actor table's row for a vocation and gender; 0 if there is none.</summary>
+    /// <summary>Key of the actor table for a vocation and gender; 0 if there is none.</summary>
     public static uint RoleIdToTypeId(uint rid, uint gender) => DBVocationInfo.Instance?.GetVocationInfo(rid, (byte)gender)?.role_id ?? 0;
 
     public static uint TypeIdToRoleId(uint type_id) => RoleHelp.FindRow(type_id)?.vocation ?? 0;
