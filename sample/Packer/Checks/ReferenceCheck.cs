@@ -1,3 +1,4 @@
+using System.Globalization;
 using Packer.Tables;
 using zr;
 
@@ -38,14 +39,19 @@ internal static class ReferenceCheck
             return world.HasSprite;
         if (target == "movement")
             return world.Movements.Contains;
+        if (target == "number")
+            return item => double.TryParse(item, CultureInfo.InvariantCulture, out _);
         if (target == "script")
             return item => world.Scripts.Contains(item.Split('.')[^1]);
         if (FindWords(target) is { } words)
             return item => Enum.TryParse(words, item, out var word) && Enum.IsDefined(words, word);
         if (target.Contains("{}"))
-            return item => target.Replace("{}", item) is var name && (world.HasAsset(name) || world.HasSprite(name));
+            return item => Exists(world, target.Replace("{}", item));
         return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;
     }
+
+    private static bool Exists(WorldSources world, string name) =>
+        world.HasAsset(name) || world.HasSprite(name) || world.Content.Files.Contains(name);
 
     /// <summary>An enumeration of the client by its full name, or null.</summary>
     private static Type? FindWords(string target) => typeof(DBManager).Assembly.GetType(target) is { IsEnum: true } words ? words : null;

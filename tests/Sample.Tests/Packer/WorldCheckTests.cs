@@ -17,6 +17,7 @@ public sealed class WorldCheckTests : TableTest
             level.ExcelId(MonsterGroup) > data_monster.id
             data_hang.oid > zr.ui.wui.UIType
             data_task.goals(type=2)#0 > lv
+            data_task.goals{kill_mon}#2 > number
             graph.ClassName > script
             """,
         ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
@@ -83,6 +84,7 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_lom_tsl70.json", "ONCE", "ONE", "data_lom_tsl70.json, start node 2: \"ONE\" is none of ONCE, CONTINUOUS")]
     [InlineData("data_lom_tsl70.json", "SetCamera", "TurnCamera", "start node 2: there is no class Loom.Runtime.TurnCameraFOVAction")]
     [InlineData("data_lom_tsl70.json", "\"FOV\"", "\"Fov\"", "start node 2: SetCameraFOVAction has no field Fov")]
+    [InlineData("data_task.csv", "7,3}", "7}", "data_task.csv:2: goals '{kill_mon,7}' is no number")]
     [InlineData("data_task.csv", "{lv,30}", "{level,30}", "data_task.csv:4: goals 'level' is no lv")]
     [InlineData("data_lom_tsl70.json", "Kettle", "Pan", "data_lom_tsl70.json, start node 2: ClassName 'Pan' is no script")]
     [InlineData("70.json", "SphereRadius", "Radius", "levels/70.json, Collider 1: ShapeInfo has no field Radius")]
