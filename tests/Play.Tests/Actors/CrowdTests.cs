@@ -165,9 +165,9 @@ public sealed class CrowdTests
     [Fact]
     public void Players_beyond_the_limit_are_only_names_and_names_bring_no_markup()
     {
+        const int limit = 3;
         using var game = Enter();
-        QualitySetting.MaxPlayerCount = GlobalConst.MinPlayerCount;
-        var limit = QualitySetting.MaxPlayerCount;
+        QualitySetting.MaxPlayerCount = limit;
         for (var i = 0u; i < limit + 3; i++)
             game.ShowPlayer(FirstMadeUpPlayer + i, game.Free(2 + i % 3, nth: (int)i), brief => brief.name = "<size=99>Big"u8.ToArray());
         game.Step(2.2f);
@@ -178,10 +178,18 @@ public sealed class CrowdTests
         Assert.Equal((limit, 3), (shown.Count, others.Count(player => player.mVisibleCtrl!.VisibleMode == EVisibleMode.Name)));
         Assert.True(game.Sees("‹size=99›Big"));
 
+        // One leaves the map, and one only the screen.
         game.Receive(new S2CNwarDisappear { uuid = shown[0].UID.obj_idx });
-        game.Step(1.2f);
-        Assert.All(shown.Skip(1), player => Assert.True(player.mVisibleCtrl!.IsVisible));
-        Assert.Equal(limit, others.Count(player => player is { mVisibleCtrl.IsVisible: true, IsResLoaded: true }));
+        ExpectFullHouse();
+        shown[1].SetPosition(shown[1].Position + 200 * Vector3.UnitX);
+        ExpectFullHouse();
+        Assert.All(shown.Skip(2), player => Assert.True(player.mVisibleCtrl!.IsVisible));
+
+        void ExpectFullHouse()
+        {
+            game.Step(1.2f);
+            Assert.Equal(limit, others.Count(player => player is { mVisibleCtrl.IsVisible: true, IsResLoaded: true }));
+        }
     }
 
     [Fact]

@@ -96,6 +96,7 @@ public partial class CullManager : Singleton<CullManager>
         if (actor is null or { IsLocalPlayer: true } || _tracked.GetValueOrDefault(actor.UID.obj_idx) != actor)
             return;
         _tracked.Remove(actor.UID.obj_idx);
+        _isDirty = true;
         actor.mVisibleCtrl?.SetActorVisible(false, VisiblePriority.CULL);
     }
 
