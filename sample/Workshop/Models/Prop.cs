@@ -40,8 +40,9 @@ public static class Prop
         {
             var glow = shining?.Invoke() ?? Shape.Nothing;
             var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + _ground), Clay, coarser: true);
+            // A small flame is seen for as long as its lamp.
             if (shining is not null)
-                root.Add(Node("Glow", glow, Glow, coarser: true));
+                root.Add(Node("Glow", glow, Glow, coarser: true)).Reach = root.Reach;
             if (solid is not null)
                 root.Add(new ModelNode("Solid") { Collision = solid().ToSolid() });
             return new Model { Root = root };

@@ -100,13 +100,26 @@ internal sealed class Coarsening
         {
             var to = _jointOf[triangle[(CornerAt(triangle, from) + 1) % 3]];
             var place = new Vector4(_joints[to].Place, 1);
-            var cost = Vector4.Dot(Vector4.Transform(place, joint.Planes), place);
+            var cost = Math.Max(Vector4.Dot(Vector4.Transform(place, joint.Planes), place), LostEdge(from, to));
             if (cost < least && !TurnsOver(from, to))
                 (best, least) = (to, cost);
         }
         joint.Age++;
         if (best >= 0)
             _pulls.Enqueue((from, best, joint.Age), least);
+    }
+
+    /// <summary>The squared length of the longest edge that would lose its last triangle. It keeps thin bars from vanishing.</summary>
+    private float LostEdge(int from, int to)
+    {
+        var longest = 0f;
+        foreach (var triangle in _joints[from].Triangles.Where(triangle => CornerAt(triangle, to) >= 0))
+        {
+            var third = triangle.Select(corner => _jointOf[corner]).First(joint => joint != from && joint != to);
+            var isHeld = _joints[third].Triangles.Exists(other => CornerAt(other, from) >= 0 != CornerAt(other, to) >= 0);
+            longest = Math.Max(longest, isHeld ? 0 : Vector3.DistanceSquared(_joints[third].Place, _joints[to].Place));
+        }
+        return longest;
     }
 
     private bool TurnsOver(int from, int to)
