@@ -81,12 +81,12 @@ public sealed class CompanyTests
 
     /// <summary>At first the rider's back hides the person, or the window does.</summary>
     [Theory]
-    [InlineData(270)]
-    [InlineData(90)]
-    public void A_rider_who_stands_too_close_to_a_person_steps_back_to_talk_gets_down_and_sees_him(float view)
+    [InlineData(270, Ram)]
+    [InlineData(90, Jar)]
+    public void A_rider_who_stands_too_close_to_a_person_steps_back_gets_down_and_then_talks_and_sees_him(float view, uint skin)
     {
         using var game = WorldGame.Enter();
-        Mount(game, Ram);
+        Mount(game, skin);
         var maro = NpcManager.Instance.GetNpcByNpcId(1)!;
         game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 1, maro.Position.Z)));
         game.Step(0.5f);
@@ -94,8 +94,8 @@ public sealed class CompanyTests
         Camera3DControl.Instance!.RuntimeInputData.CurCameraAngle_Y = view;
         game.Step(0.5f);
         maro.OnClicked();
-        game.Step(1);
-        Assert.True(game.Sees("The wheel turns"));
+        game.StepUntil(() => game.Sees("The wheel turns"), "is spoken to", within: 2);
+        Assert.True(game.Player.mRideCtrl.IsInUnRideAndResLoaded());
         Assert.InRange(FlatDistance(game.Player.Position, maro.Position), 1.9f, 2.1f);
 
         game.Step(2);

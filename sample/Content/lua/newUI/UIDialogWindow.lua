@@ -72,8 +72,7 @@ end
 function Dialog.ResetUI()
   listener:Off()
   listener:On("CE_UPDATE_DIALOG_WINDOW_INFO", function(_, args) show(args.Value) end)
-  show(window.ShowParam)
-  TalkView.Begin(window.ShowParam[3])
+  TalkView.Begin(window, window.ShowParam[3], function() show(window.ShowParam) end)
 end
 
 function Dialog.HideUI()
@@ -81,7 +80,7 @@ function Dialog.HideUI()
   if not speech then return end
   stop_timers()
   speech:End()
-  TalkView.End()
+  TalkView.End(window)
 end
 
 Dialog.Destroy = Dialog.HideUI

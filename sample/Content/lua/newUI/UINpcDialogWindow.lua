@@ -61,10 +61,11 @@ end
 function Person.ResetUI()
   local values = window.ShowParam
   define = values[0]
-  speech:Introduce { name = zr.RoleHelp.GetActorName(define.ActorId), title = define.ConstTitle, actor_id = define.ActorId }
-  speech:Say(define.ConstText)
-  values[1]:PlayRandomVoice()
-  TalkView.Begin(values[1])
+  TalkView.Begin(window, values[1], function()
+    speech:Introduce { name = zr.RoleHelp.GetActorName(define.ActorId), title = define.ConstTitle, actor_id = define.ActorId }
+    speech:Say(define.ConstText)
+    values[1]:PlayRandomVoice()
+  end)
 
   local caption = offer()
   window:FindChild("FunctionButton"):SetActive(caption ~= nil)
@@ -75,8 +76,9 @@ function Person.ResetUI()
 end
 
 function Person.HideUI()
-  if speech then speech:End() end
-  TalkView.End()
+  if not speech then return end
+  speech:End()
+  TalkView.End(window)
 end
 
 Person.Destroy = Person.HideUI
