@@ -15,7 +15,7 @@ public sealed class Worn : IRecipeBook
     public IEnumerable<Recipe> Recipes =>
     [
         Thing("Head/StrawHat", StrawHat), Thing("Head/FeltCap", FeltCap), Thing("Head/Lid", () => Lid(Palette.Cobalt)),
-        Thing("Head/CopperLid", () => Lid(_copper)), Thing("Head/Teacup", Teacup), Thing("Back/Basket", Basket),
+        Thing("Head/CopperLid", () => Lid(_copper)), Thing("Back/Basket", Basket),
         TallHat("StrawHat", Palette.Cream, Palette.Terracotta), TallHat("FeltCap", Palette.Celadon, Palette.Cream),
         TallHat("Lid", Palette.Cobalt, Palette.Cream), TallHat("CopperLid", _copper, Palette.Cream),
         new ModelRecipe("Assets/Res/L_Avatar/Back/Kite.model", Kite),
@@ -30,13 +30,13 @@ public sealed class Worn : IRecipeBook
     private static ModelRecipe TallHat(string name, Color32 felt, Color32 band)
     {
         const float Brim = 0.25f, Link = 0.4f;
-        return Thing($"Head/Tall{name}", () => Emberwright.Hat(felt, band).Move(0, -Brim, 0).Scale(1.16f, 1.05f, 1.16f).Move(0, Brim - Link, 0));
+        return Thing($"Head/Tall{name}", () => Emberwright.Hat(felt, band).Move(0, -Brim, 0).Scale(1.28f, 1.05f, 1.28f).Move(0, Brim - Link, 0));
     }
 
     private static Shape StrawHat() =>
-        Wheel.Turn(Line.Curve(2, (0.2f, -0.07f), (0.37f, -0.1f), (0.38f, -0.08f), (0.22f, 0), (0.13f, 0.1f), (0, 0.13f)), 16)
-        .Paint(Palette.Cream)
-        + Wheel.Turn(Line.Curve(1, (0.2f, -0.02f), (0.222f, -0.01f), (0.2f, 0.03f)), 16).Glaze(Palette.Terracotta);
+        Wheel.Turn(_crown, 16).Paint(Palette.Cream)
+        + Wheel.Turn(Line.Curve(2, (0.24f, -0.075f), (0.4f, -0.135f), (0.41f, -0.115f), (0.262f, -0.05f)), 16).Paint(Palette.Cream)
+        + Wheel.Turn(Line.Curve(1, (0.262f, -0.05f), (0.282f, -0.035f), (0.286f, 0.005f), (0.268f, 0.02f)), 16).Glaze(Palette.Terracotta);
 
     private static Shape FeltCap() =>
         Wheel.Turn(_crown, 16).Paint(Palette.Celadon)
@@ -48,17 +48,6 @@ public sealed class Worn : IRecipeBook
         Wheel.Turn(_crown, 16).Glaze(glaze)
         + Wheel.Turn(Line.Curve(2, (0.24f, -0.1f), (0.31f, -0.115f), (0.325f, -0.09f), (0.265f, -0.06f)), 16).Glaze(Palette.Cream)
         + Wheel.Turn(Line.Curve(2, (0.03f, 0.17f), (0.03f, 0.2f), (0.058f, 0.235f), (0.035f, 0.275f), (0, 0.28f)), 10).Glaze(Palette.Ember);
-
-    /// <summary>A teacup upside down, with its saucer for a brim.</summary>
-    private static Shape Teacup()
-    {
-        var saucer = Wheel.Turn(Line.Curve(2, (0.18f, -0.05f), (0.3f, -0.03f), (0.31f, -0.01f), (0.17f, -0.01f), (0, 0.02f)), 16)
-            .Paint(Palette.Cream).Glaze(Palette.Cream);
-        var cup = Wheel.Turn(Line.Curve(2, (0.2f, 0), (0.19f, 0.1f), (0.1f, 0.2f), (0.09f, 0.24f), (0, 0.23f)), 14).Paint(Palette.Cream)
-            .Glaze(Palette.Cobalt, 0.19f, 0.02f, 7);
-        var handle = Forms.Ring(0.06f, 0.03f, 9).Turn(90, 0, 0).Move(0.21f, 0.09f, 0).Glaze(Palette.Cobalt);
-        return Shape.Join(saucer, cup, handle);
-    }
 
     /// <summary>A kite, with each bow of its tail on a bone that swings.</summary>
     private static Model Kite()
