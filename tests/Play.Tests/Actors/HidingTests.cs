@@ -12,7 +12,7 @@ namespace Kiln.Play.Tests.Actors;
 /// <summary>Who is hidden, for which reason, and until when.</summary>
 public sealed class HidingTests
 {
-    private const uint Clodling = 2001, Lantern = 1, Sparrow = 2, Lake = 1002, Maro = 1, Pim = 8;
+    private const uint Clodling = 2001, Lantern = 1, Sparrow = 2, Village = 1001, Lake = 1002, Maro = 1, Pim = 8;
 
     [Fact]
     public void Culling_does_not_show_whom_a_state_or_a_skill_hides_but_ends_a_films_hiding()
@@ -164,6 +164,25 @@ public sealed class HidingTests
         game.Click("CloseButton");
         game.Step(0.5f);
         Assert.Equal(Layers.Monster, ShadowOf(other)!.Layer);
+    }
+
+    [Fact]
+    public void Behind_a_wall_the_player_has_an_outline_but_not_behind_a_house_that_fades()
+    {
+        using var game = Enter();
+        var house = SceneObject.Find("Solids/Spots/MarosHouse")!.Transform.Position;
+        game.OnServer((master, player) => master.Put(player, Village, new Vector2(house.X + 5, house.Z)));
+        Camera3DControl.Instance!.RuntimeInputData.CurCameraAngle_Y = 90;
+        game.Step(1);
+        Assert.False(HasOutline());
+
+        var wall = new SceneObject("Wall") { Layer = Layers.Wall, Transform = { Position = game.Player.Position - 3 * Vector3.UnitX } };
+        wall.AddComponent<BoxCollider>().Size = new Vector3(1, 9, 9);
+        game.Step(0.2f);
+        Assert.True(HasOutline());
+
+        bool HasOutline() => game.Player.GetModel()!.GetComponentsInChildren<Renderer>()
+            .Any(part => part.SharedMaterial == MaterialEffectCtrl.MAT_OUTLING);
     }
 
     private static SceneObject? ShadowOf(Actor actor) =>
