@@ -48,6 +48,8 @@ public sealed class SceneryTests : CameraTest
 
         wall.Transform.Position = new Vector3(50, 0, 0);
         Step(0.3f);
+        Assert.Equal(hides ? 1 : 0, Faded());
+        Step(0.4f);
         Assert.Equal(0, Faded());
 
         float Faded() => wall.Properties.GetFloat(ShaderProperty.Id("_Faded"));

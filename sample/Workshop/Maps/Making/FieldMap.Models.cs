@@ -88,9 +88,9 @@ internal abstract partial class FieldMap
     /// <summary>Lets a thing fade if it can hide the player without stopping the camera.</summary>
     private void ClearView(ModelNode node, string model)
     {
-        const float ChestHeight = 1.5f, EyeHeight = 2, Crown = 0.8f, WidestTrunk = 1.5f;
+        const float ShoulderHeight = 1.7f, EyeHeight = 2, Crown = 0.8f, WidestTrunk = 1.5f;
         var (size, solid) = (node.Mesh!.Bounds, SolidOf(model)?.Bounds);
-        if (size.Max.Y <= ChestHeight || !(solid?.Max.Y < EyeHeight || HasFixedCamera))
+        if (size.Max.Y <= ShoulderHeight || !(solid?.Max.Y < EyeHeight || HasFixedCamera))
             return;
         node.Materials = [Prop.Fading];
         node.Components["FadingCover"] = new

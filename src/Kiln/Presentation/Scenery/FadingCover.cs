@@ -9,6 +9,9 @@ public class FadingCover : Behaviour
 {
     private const float Seconds = 0.25f;
 
+    /// <summary>Seconds for which the object stays faded after it has hidden somebody. It would flicker if he only passes its edge.</summary>
+    private const float Linger = 0.4f;
+
     /// <summary>Space kept free around the line of sight: more near the lens, where objects fill more of the picture.</summary>
     private const float RoomAtLens = 1.2f, RoomAtPlayer = 0.3f;
 
@@ -26,6 +29,9 @@ public class FadingCover : Behaviour
 
     private Renderer[]? _renderers;
     private float _faded;
+
+    /// <summary>Game time at which the object may come back.</summary>
+    private float _returnTime;
 
     static FadingCover() => Singletons.Register(() =>
     {
@@ -64,11 +70,17 @@ public class FadingCover : Behaviour
     protected override void OnDisabled()
     {
         _shown.Remove(this);
+        _returnTime = 0;
         Fade(0);
     }
 
-    protected override void OnLateUpdate() =>
-        Fade(Numbers.MoveTowards(_faded, IsInTheWay() ? Most : 0, Most / Seconds * Application.Clock.Delta));
+    protected override void OnLateUpdate()
+    {
+        var clock = Application.Clock;
+        if (IsInTheWay())
+            _returnTime = clock.Time + Linger;
+        Fade(Numbers.MoveTowards(_faded, clock.Time < _returnTime ? Most : 0, Most / Seconds * clock.Delta));
+    }
 
     private bool IsInTheWay()
     {
