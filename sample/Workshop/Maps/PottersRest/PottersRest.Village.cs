@@ -34,7 +34,9 @@ internal sealed partial class PottersRest
         Path(2 * SquareRadius + 1.6f, (0, 0), (0, 0.01f));
         Stand("Village/Well", 0, 0, 20);
         LampsAndFlags(22, 52, 78);
-        LampsAndFlags(-22, -52, -86, -118);
+        LampsAndFlags(-22, -52, -86);
+        // Flags up to here would hang before Maro's face.
+        LampsAndFlags(-118);
         LampsAndFlags(135, 162);
         LampsAndFlags(-162);
     }
