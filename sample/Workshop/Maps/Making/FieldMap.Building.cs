@@ -34,12 +34,13 @@ internal abstract partial class FieldMap
     {
         var middle = PlaceAt(x, z) + new Vector3(0, 0.08f, 0);
         Level(x, z, radius + 1, middle.Y - 0.08f);
-        var bed = Wheel.Turn([new(radius + 0.1f, -0.3f), new(radius, -0.02f), new(0, -0.02f)], 40, 0).Paint(Tints.Lighter(colorOf(0, 0), -0.3f));
+        // Feet walk onto it by a slope, so that the camera does not jerk.
+        Shape Bed(float rim) => Wheel.Turn([new(radius + rim, -0.3f), new(radius, -0.02f), new(0, -0.02f)], 40, 0);
         var rings = (int)radius;
         var stones = Enumerable.Range(0, rings).Select(ring => Works.Flagstones(
             0.2f + ring * (radius - 0.2f) / rings, 0.2f + (ring + 1) * (radius - 0.2f) / rings, 8 + ring * 6, stone =>
                 Weathered(colorOf(ring, stone)), ring * 0.5f));
-        Floor(Shape.Join([bed, .. stones]).Move(middle), bed.Move(middle));
+        Floor(Shape.Join([Bed(0.1f).Paint(Tints.Lighter(colorOf(0, 0), -0.3f)), .. stones]).Move(middle), Bed(0.5f).Move(middle));
         Path(2 * radius + 0.8f, (x, z), (x, z + 0.01f));
     }
 

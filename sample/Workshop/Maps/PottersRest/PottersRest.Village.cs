@@ -15,9 +15,14 @@ internal sealed partial class PottersRest
         const float Top = SquareHeight + 0.08f, Hub = Top - 2 * StepDown, Inner = HubRadius + Tread, Ring = (SquareRadius - Inner) / 7;
         Level(0, 0, SquareRadius + 0.5f, SquareHeight);
         Level(0, 0, Inner + 1, Hub - 0.2f);
-        var bed = Wheel.Turn(Line.Edges(0.01f, (SquareRadius + 0.05f, Top - 0.3f), (SquareRadius, Top), (Inner, Top), (Inner, Top - StepDown),
-            (HubRadius, Top - StepDown), (HubRadius, Hub), (0, Hub)), 48, 0).Paint(Tints.Lighter(Tints.Sand, -0.25f)).Move(0, -0.02f, 0);
-        var stones = new List<Shape> { bed, Works.Flagstones(HubRadius, Inner, 32, _ => Weathered(Tints.Plaster)).Move(0, Top - StepDown, 0) };
+        // Feet walk on slopes in place of the steps, so that the camera does not jerk.
+        Shape Bed(float slope) => Wheel.Turn(Line.Edges(0.01f, (SquareRadius + 0.05f, Top - 0.3f), (SquareRadius, Top), (Inner + slope, Top),
+            (Inner - slope, Top - StepDown), (HubRadius + slope, Top - StepDown), (HubRadius - slope, Hub), (0, Hub)), 48, 0).Move(0, -0.02f, 0);
+        var stones = new List<Shape>
+        {
+            Bed(0).Paint(Tints.Lighter(Tints.Sand, -0.25f)),
+            Works.Flagstones(HubRadius, Inner, 32, _ => Weathered(Tints.Plaster)).Move(0, Top - StepDown, 0),
+        };
         for (var ring = 0; ring < 7; ring++)
         {
             var (count, isRim) = (32 + ring / 2 * 8, ring is 0 or 6);
@@ -30,7 +35,7 @@ internal sealed partial class PottersRest
             stones.Add(Works.Flagstones(1 + ring * 0.7f, 1.7f + ring * 0.7f, 12 + ring * 6, stone =>
                 Weathered(ColorOf(stone)), ring * 0.5f).Move(0, Hub, 0));
         }
-        Floor(Shape.Join(stones), bed);
+        Floor(Shape.Join(stones), Bed(0.25f));
         Path(2 * SquareRadius + 1.6f, (0, 0), (0, 0.01f));
         Stand("Village/Well", 0, 0, 20);
         LampsAndFlags(22, 52, 78);
