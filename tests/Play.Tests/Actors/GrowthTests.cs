@@ -34,6 +34,15 @@ public sealed class GrowthTests
     }
 
     [Fact]
+    public void Might_gained_just_before_a_logout_is_not_counted_after_the_next_login()
+    {
+        using var game = WorldGame.Enter();
+        Data.TryShowFightRankAnim(120);
+        game.LogOutAndIn();
+        Assert.Equal(0, Data.GetFightRankCount());
+    }
+
+    [Fact]
     public void The_players_own_brief_outlasts_the_next_message_about_attributes()
     {
         using var game = WorldGame.Enter();

@@ -74,6 +74,7 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
         Exp = ExpMax = 0;
         WorldLevel = LimitLevel = HiBreak = ReaminLvPoint = _mountId = 0;
         _lastBattlePower = _lastHp = _lastHpMax = 0;
+        ClearFightRank();
         (IsFirstCallBackExp, _isInBattle, BornRotation) = (true, false, Quaternion.Identity);
         ResetMoney();
         _fury.Clear();
