@@ -3,7 +3,7 @@ using Kiln.Sample.Server;
 
 namespace Kiln.Bench;
 
-/// <summary>Packs and serves the sample world as for a player, in folders of its own.</summary>
+/// <summary>Packs the sample world and serves it to a new player, from a server without data.</summary>
 internal sealed class ServedWorld : IAsyncDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
@@ -27,7 +27,7 @@ internal sealed class ServedWorld : IAsyncDisposable
     /// <summary>Settings for a client of this server.</summary>
     public KilnSettings Settings { get; }
 
-    /// <summary>The player's folder, empty at first.</summary>
+    /// <summary>The player's folder, which does not exist at first.</summary>
     public string Player => Path.Join(_folder, "player");
 
     public async ValueTask DisposeAsync()

@@ -36,7 +36,7 @@ internal sealed class StartupFramesBench : BenchGroup
         AtMost(33, frames[frames.Count * 99 / 100], "ms", $"99 % of {frames.Count} frames from the first start to the login, tables and new scenes aside");
     }
 
-    /// <summary>Frame times in milliseconds.</summary>
+    /// <summary>Frame times in milliseconds, without the frames that load tables or change the scene.</summary>
     private static List<double> Play(Application app)
     {
         var frames = new List<double>();

@@ -12,7 +12,7 @@ internal sealed class StrainNoiseBench : BenchGroup
     private const int Messages = 100_000, InFrame = 20;
     private const uint Lake = 1002, Frogs = 202;
 
-    /// <summary>Messages that would end the session: answers to a login, new ways to connect, and a change to a missing map.</summary>
+    /// <summary>Messages that would end the session, such as answers to a login.</summary>
     private static readonly ushort[] _endingTheSession =
     [
         NetMsg.MSG_EASY_LOGIN, NetMsg.MSG_ENTER_GAME, NetMsg.MSG_ACC_LOGIN_FAIL, NetMsg.MSG_ACC_SESSION_LOGIN, NetMsg.MSG_ACC_ROLE_CHANGE_FAIL,

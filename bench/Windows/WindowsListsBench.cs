@@ -4,7 +4,7 @@ using zr.ui.wui;
 
 namespace Kiln.Bench;
 
-/// <summary>Measures the two lists that reuse their rows, scrolled from the first of many entries to the last.</summary>
+/// <summary>Measures two kinds of lists that reuse their rows, scrolled from the first of many entries to the last.</summary>
 internal sealed class WindowsListsBench : BenchGroup
 {
     private const int Entries = 10_000, RowHeight = 40, RowsInFrame = 2;

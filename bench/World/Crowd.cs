@@ -86,7 +86,7 @@ internal sealed class Crowd : IDisposable
     }
 
     /// <summary>The client's average cost per frame with recorded messages. The server runs all its frames first.</summary>
-    /// <remarks>The server then does not disturb the processor's caches, as in the engine's own figure, with which this one is compared.</remarks>
+    /// <remarks>Then no server disturbs the processor's caches, just as none does in the figure of the bare engine.</remarks>
     public (double Milliseconds, long Bytes) RecordedRound(Action beforeServerFrame)
     {
         Tape[] tapes = [new(NetClient.BaseClient), new(NetClient.CrossClient)];

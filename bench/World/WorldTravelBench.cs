@@ -22,6 +22,7 @@ internal sealed class WorldTravelBench : BenchGroup
         // Memory settles once, within a minute of the login; that must not fall between the two counts.
         using var game = WorldGame.Enter(options);
         game.Step(60);
+        // Both journeys end on the same map, so that the counts can be compared.
         var early = Travel(game, 1, EarlyChanges);
         var late = Travel(game, EarlyChanges + 1, AllChanges);
         const string workload = "more after 50 changes of map than after 5";
@@ -42,7 +43,7 @@ internal sealed class WorldTravelBench : BenchGroup
         return watch.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Travels, then counts what is left. Both counts fall on the same map, without its beasts, which wander in and out of view.</summary>
+    /// <summary>Travels, then counts what is left. The map's beasts are removed first, since they wander in and out of view.</summary>
     private static (int Objects, int Handlers, long Bytes) Travel(WorldGame game, int first, int last)
     {
         for (var change = first; change <= last; change++)

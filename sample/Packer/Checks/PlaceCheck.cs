@@ -1,6 +1,6 @@
 namespace Packer.Checks;
 
-/// <summary>Finds tables that lead to people, beasts or tags which are not on the map.</summary>
+/// <summary>Finds tables that lead to somebody or something that is not on the map.</summary>
 internal static class PlaceCheck
 {
     private static readonly string[] _people =
@@ -21,7 +21,7 @@ internal static class PlaceCheck
                select $"{lead.Place}: {lead.Column}: map {lead.Map} has no {lead.What} {lead.Id}";
     }
 
-    /// <summary>The tags, people and beasts that the levels put on each map, by the names that tables use.</summary>
+    /// <summary>What the levels put on each map, by the names that tables use.</summary>
     private static HashSet<(string Map, string What, string Id)> ListAll(WorldSources world)
     {
         var beasts = world.Rows("data_monster", "id", "actor").ToLookup(row => row.Cells[0], row => row.Cells[1]);

@@ -7,7 +7,7 @@ namespace Packer.Checks;
 internal sealed partial record Reference(
     string Table, string Column, string? RowColumn, string? Row, string? FirstItem, Index? Item, string[] Targets)
 {
-    /// <summary>Null if the line is written in another way.</summary>
+    /// <summary>Null if the line is not written as a reference.</summary>
     public static Reference? Parse(string line)
     {
         var match = Syntax().Match(line);

@@ -1,6 +1,6 @@
 namespace Packer.Checks;
 
-/// <summary>Finds what the game would skip or misread in silence: cells, nodes and tasks that don't fit together.</summary>
+/// <summary>Finds what the game would skip or misread in silence.</summary>
 /// <remarks>Every run looks at everything, since a row may lose its picture, or a level its beast, without changing itself.</remarks>
 internal static class WorldCheck
 {

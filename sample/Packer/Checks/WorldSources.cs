@@ -5,7 +5,7 @@ using Packer.Templates;
 
 namespace Packer.Checks;
 
-/// <summary>What the checks compare: the tables, the nodes of all levels as one more table, and the packed assets.</summary>
+/// <summary>Everything that the checks compare. The nodes of levels and graphs look like rows of tables, too.</summary>
 internal sealed class WorldSources
 {
     private readonly Dictionary<string, Table> _tables;

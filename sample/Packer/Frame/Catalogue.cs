@@ -48,7 +48,7 @@ public static class Catalogue
         return version;
     }
 
-    /// <summary>Puts the table of bundles and that of patches in one bundle. The base patch carries every bundle that no other patch does.</summary>
+    /// <summary>Puts the table of bundles and that of patches in one bundle. What belongs to no other patch belongs to the base.</summary>
     private static byte[] MakeBundleList(IReadOnlyList<PackedBundle> bundles, PatchPlan plan)
     {
         var ids = bundles.Select((bundle, id) => (bundle.AssetPath, id)).ToDictionary(pair => pair.AssetPath, pair => pair.id);

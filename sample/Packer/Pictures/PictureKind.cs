@@ -11,7 +11,7 @@ public sealed class PictureKind : FileKind
     public override void Build(PackUnit unit, PackOutput output) =>
         output.AddBundle(unit.Name, [.. Members(unit.Name, File.ReadAllBytes(unit.Sources[0]), 1)]);
 
-    /// <remarks>Interface and built-in pictures end at their edges and have one size. Others repeat by default, and have smaller versions.</remarks>
+    /// <remarks>Interface and built-in pictures neither repeat nor have mipmaps. Others have mipmaps, and repeat by default.</remarks>
     /// <param name="scale">Pixels per interface unit.</param>
     internal static IEnumerable<BundleMember> Members(string assetPath, byte[] picture, float scale, TextureWrap worldWrap = TextureWrap.Repeat)
     {

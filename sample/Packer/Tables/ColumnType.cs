@@ -1,6 +1,7 @@
 namespace Packer.Tables;
 
-/// <summary>What the cells of a column hold, by the names used in the typed header. Empty cells are allowed, except for a key.</summary>
+/// <summary>What the cells of a column hold, by the names used in the typed header.</summary>
+/// <remarks>Cells may be empty, except where a column alone is the key.</remarks>
 public enum ColumnType
 {
     /// <summary>Any text.</summary>

@@ -4,7 +4,7 @@ using Packer.Pictures;
 
 namespace Packer.Templates;
 
-/// <summary>Finds what the short names in templates mean: sprites by atlas, colours of the palette, other templates.</summary>
+/// <summary>Finds what the short names in templates mean: sprites, colours of the palette, and the templates and models that they use.</summary>
 internal sealed class ContentNames
 {
     private const string PaletteFile = "palette.json";
@@ -31,7 +31,7 @@ internal sealed class ContentNames
 
     public ModelSources Models { get; }
 
-    /// <summary>Changes when a sprite or a colour is added, removed or changed.</summary>
+    /// <summary>Changes with the palette, and when a sprite is added or removed.</summary>
     public string Stamp { get; }
 
     /// <summary>Finds a sprite such as "Mainwindow@Bg_50green" of the atlas "Mainwindow"; null if it does not exist.</summary>

@@ -5,7 +5,7 @@ using Packer.Kinds;
 
 namespace Packer.Templates;
 
-/// <summary>Base of the kinds that are written as JSON. It replaces short names in them with full ones.</summary>
+/// <summary>Base of the kinds that are written as JSON with short names, which it replaces with full ones.</summary>
 public abstract class JsonKind : FileKind
 {
     private ContentNames? _names;

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Templates;
 
-/// <summary>Timelines: the fields of one, where a track with a list of names becomes one track for each name.</summary>
+/// <summary>Timelines. A track with a list of names becomes one track for each name.</summary>
 public sealed class TimelineKind : JsonKind
 {
     protected override string[] Endings => [".timeline"];

@@ -77,7 +77,7 @@ public sealed class ControlServer(KilnSettings settings, GameServers servers, Ac
         }
     }
 
-    /// <summary>The key is also the initialisation vector: existing clients expect that.</summary>
+    /// <summary>The key is also the initialisation vector, as the client expects.</summary>
     private Aes NewCipher(out byte[] key)
     {
         key = Encoding.UTF8.GetBytes(settings.ControlServer.UrlKey);

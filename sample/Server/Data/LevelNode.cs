@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Something that a level puts at a place: a tag, a person, beasts, a thing to gather.</summary>
+/// <summary>Something that a level puts at a place, such as a tag, a person or beasts.</summary>
 public sealed class LevelNode(JsonNode node)
 {
     public const string Tag = "Tag", Person = "NPC", Beast = "Monster", BeastGroup = "MonsterGroup", Collection = "Collection";

@@ -65,7 +65,7 @@ public sealed class GameLoop : IDisposable
         }
     }
 
-    /// <summary>Runs the work on the loop and waits for its result.</summary>
+    /// <summary>Runs the work on the loop. The task ends with its result.</summary>
     public Task<T> Ask<T>(Func<T> question)
     {
         var answer = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Modules 21 and 29: what the client needs, besides the list of open systems, to open and announce them; and the store.</summary>
+/// <summary>Modules 21 and 29: activities, previews of systems, and the store.</summary>
 public sealed class SystemMessages(Systems systems, Store store, TableFile tables) : MessageModule
 {
     private const uint Running = 1;

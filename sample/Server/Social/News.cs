@@ -3,7 +3,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>News about other players: lines of <c>data_notice</c> with the values for their placeholders, in order.</summary>
+/// <summary>News for players: lines of <c>data_notice</c> with the values for their placeholders, in order.</summary>
 public static class News
 {
     private const uint Closing = 2, BossBeaten = 10, BossIsBack = 11, RareFind = 12, CleanWin = 13, TakenAlong = 14;

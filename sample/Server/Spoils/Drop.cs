@@ -16,7 +16,7 @@ internal sealed class Drop(PkgDropGive record, uint kind)
 
     public Vector2 Position => Record.pos!.ToPoint();
 
-    /// <summary>A chip always belongs to its owner, who has to draw it for some seconds.</summary>
+    /// <summary>Nobody but its owner can ever take a chip, and he has to draw it for some seconds.</summary>
     public bool IsChip => Record.name is not null;
 
     /// <summary>The players whose clients show the drop.</summary>

@@ -65,7 +65,7 @@ public sealed class Movement
         return true;
     }
 
-    /// <summary>Allows the extra distance of a rush or a dodge. What the player leaves unused is not saved up.</summary>
+    /// <summary>Allows the extra distance of a rush or a dodge. What is left of one is not added to the next.</summary>
     public void Allow(Player player, float distance)
     {
         var trail = SaveUpWay(player);

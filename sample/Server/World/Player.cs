@@ -50,7 +50,7 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         Show(new S2CNwarLook { brief = CurrentBrief() });
     }
 
-    /// <summary>The brief with the current life, side and speed.</summary>
+    /// <summary>The brief, brought up to date.</summary>
     public PkgPlayerBrief CurrentBrief()
     {
         Brief.name_color = IsQuarrelsome ? YellowName : WhiteName;

@@ -19,7 +19,7 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
 
     public ActorRow Actor { get; } = actor;
 
-    /// <summary>The map that the unit belongs to; a player already does so while his client loads the map.</summary>
+    /// <summary>The map that the unit belongs to. A player's client may still be loading it.</summary>
     public Map? Map { get; internal set; }
 
     /// <summary>Whether the unit is on its map, where it can be seen and can act.</summary>

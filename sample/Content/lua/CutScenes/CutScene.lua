@@ -1,4 +1,4 @@
--- What the scripts of cut-scenes share: the skip button, a player who does not walk off meanwhile, and a map that returns slowly.
+-- What the scripts of cut-scenes share: the skip button, holding the player, and fading the map in.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
@@ -16,7 +16,7 @@ function CutScene.HoldPlayer()
   zr.GameInput.Instance:EnableInput(false, false)
 end
 
--- Brings the map back out of the dark. At once, it would dazzle after a dark film.
+-- Brings the map back slowly, since it would dazzle after a dark film.
 function CutScene.FadeIn()
   Events.Fire("CE_PLAY_SCREEN_FADE_IN", INK)
 end

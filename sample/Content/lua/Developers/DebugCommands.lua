@@ -61,7 +61,7 @@ function MemorySnapShotEnd()
   say(("Scripts hold %+.0f Kb since point A"):format(kilobytes_in_use() - kilobytes_before))
 end
 
--- Least and most attack, defence and life of a race and level, which an actor's row scales in ten-thousandths.
+-- The least attack, the most attack, the defence and the life of a race and level, which an actor's row scales in ten-thousandths.
 -- Beasts of this world have their whole defence and life in their rows; the attack is what is usual at the level.
 function DBFairyMausoleum_GetRoleBaseAttr(_, level)
   local attack = 36 + 6 * level

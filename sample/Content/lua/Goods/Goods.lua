@@ -60,7 +60,7 @@ function Goods:GetRare() return 0 end
 
 function Goods:CanUse_2() return self:FitsVocation() and self:FitsLevel() end
 
--- The slot calls this at the end of each refresh, which has hidden its arrows. So does the copy that a guide points at.
+-- A slot calls this at the end of each refresh, which has hidden its arrows. A guide's copy of the slot calls it, too.
 function Goods:SetItemSlot(object)
   local is_carried = self.record and self.record.oid and self.bag_type ~= Goods.WORN
   if self.place == 0 or not is_carried then return end

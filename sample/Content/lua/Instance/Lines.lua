@@ -9,7 +9,7 @@ local Lines = {}
 local scene = zr.SceneHelp.Instance
 local listed, shown_wait = {}, nil
 
--- The text of a line's button. After a change of lines, it shows the seconds until the next change is allowed.
+-- The text of a line's button. After a change of lines, the other lines show the seconds until the next change is allowed.
 local function caption(line, is_here)
   if shown_wait > 0 and not is_here then return Texts.Get("MAP_LINE_WAIT", line.number, math.ceil(shown_wait)) end
   return Texts.Get("MAP_LINE", line.number, line.players)

@@ -21,8 +21,9 @@ local is_switching, is_on_the_way, has_entered = false, false, false
 -- Server time from which play is overdue.
 local deadline
 
--- Why the instance cannot be entered, until the game returns to the login. From then on, whether the player must still be told.
+-- Why the instance cannot be entered; nil again once the game returns to the login.
 local problem
+-- Whether the player must still be told, once the login is there.
 local owes_notice = false
 
 local function fail(text)
@@ -111,7 +112,7 @@ function Travel.Arrive()
   Events.Fire("CE_FIRST_ENTER_SCENE")
 end
 
--- An instance's state is left: for the next instance, or for the login or the roles.
+-- Called when an instance's state ends: for the next instance, for the login, or for the choice of a role.
 function Travel.Leave()
   if is_switching then return end
   is_on_the_way, has_entered = false, false

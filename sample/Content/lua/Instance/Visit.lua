@@ -6,7 +6,7 @@ local Server = require("System.Server")
 local WINDOW = "UIInstanceResultWindow"
 local WON = 1
 
--- Seconds from the result to its window, in which the last blow is seen.
+-- Seconds from a victory to the window of the result, in which the last blow is seen.
 local PAUSE = 3
 
 -- EndTime is in server seconds; all three are nil until the server has told them.

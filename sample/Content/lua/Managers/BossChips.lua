@@ -1,4 +1,4 @@
--- Draws a boss's chip when its owner stands near it, and shows how far that is on the bar for things in use.
+-- Draws a boss's chip out of the ground when its owner stands near it, and shows the progress on the bar for things in use.
 
 local Events = require("System.Events")
 local ItemMgr = require("Managers.ItemMgr")

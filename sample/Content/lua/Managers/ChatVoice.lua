@@ -55,7 +55,7 @@ end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
--- At each press, since the manager takes the permission back after any trouble.
+-- Gives the permission at each press, since the manager takes it back after any trouble.
 function ChatHelper_IsCanSendChatCurChannel()
   voice().IsCanSendByGameLogic, voice().mIsMessageKeyGranted = true, true
   return true

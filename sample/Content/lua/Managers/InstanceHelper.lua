@@ -8,7 +8,7 @@ local InstanceHelper = {}
 
 local kinds
 
--- The number of a kind by its name: from the table of kinds, or a constant.
+-- The number of a kind by its name, which may also be the number as a text; 0 if it is unknown.
 function InstanceHelper.KindNumber(name)
   if not kinds then
     kinds = {}

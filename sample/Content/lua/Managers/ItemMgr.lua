@@ -129,7 +129,7 @@ end
 
 local function cooldown_seconds(type_id) return math.floor((goods_row(type_id).cd or 0) / 1000) end
 
--- Questions of compiled code about goods: the first argument is a goods type or a quality.
+-- Questions of compiled code about goods. The argument is a goods type, a quality or a cooldown group.
 local questions = {
   GetGoodsType = function(id) return goods_row(id).main_type end,
   GetGoodsSubType = function(id) return goods_row(id).sub_type end,

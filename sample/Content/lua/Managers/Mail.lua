@@ -1,4 +1,4 @@
--- Fetches the letters at the login, and opens them for the Mail button.
+-- Fetches the letters at the login, tells of new ones, and opens their window for the Mail button.
 
 local Events = require("System.Events")
 local Texts = require("System.Texts")

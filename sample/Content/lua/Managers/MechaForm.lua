@@ -9,7 +9,7 @@ local WITH_EFFECT = 1
 
 local MechaForm = {}
 
--- The button that enters the form waits for this event. In another shape it has a skill already.
+-- The button that enters the form waits for SKILL_SHIFT_UPDATE. In another shape it has a skill already.
 function CheckShowHenshinBtn()
   if ItemMgr.Count(BRICK) > 0 and not zr.SkillManager.Instance.ShapeShifted then
     Events.FireWith("SKILL_SHIFT_UPDATE")

@@ -1,4 +1,4 @@
--- Brings a level's people and gatherable things, and uses the thing to which a task has led the player.
+-- Brings a level's people and things, uses the thing to which a task has led the player, and answers taps on things.
 
 local Events = require("System.Events")
 local Level = require("Instance.Level")
@@ -46,8 +46,8 @@ function People.Start()
   listener:OnAny({ "CE_CLICKCOLLISION", "CE_PLAYERCONTROLED", "CE_START_SWITCHSCENE" }, function() tapped = nil end)
 end
 
--- A step with a tag leads to the tag, not to the thing. A frame after the walk's end it is plain why it ended:
--- the task is still the one being followed only if the player has not taken over.
+-- A step with a tag leads to the tag, not to the thing, so the thing is used here. That waits for the frame after the walk:
+-- only then is it known whether the player has taken over.
 function People.Update()
   if tapped then answer_tap() end
   if not has_stopped then return end

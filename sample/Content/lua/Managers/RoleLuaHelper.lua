@@ -1,4 +1,4 @@
--- How players look in lists.
+-- The portraits of players, and the hair that they show.
 
 local Tables = require("System.Tables")
 

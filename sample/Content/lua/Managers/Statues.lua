@@ -5,7 +5,7 @@ local Texts = require("System.Texts")
 
 local Statues = {}
 
--- Names are for whoever stands before them: no larger than those of the living, and seen from so many units at most.
+-- A statue's name is no larger than those of living players, and is seen from so many units at most.
 local NAME_SIZE, NAME_RANGE = 16, 9
 local NAME_FRAMES = 20
 

@@ -41,7 +41,7 @@ function Widgets.Close(window) UIManager.Instance:CloseWindow(window.mWndName) e
 
 function Widgets.CloseSystem(window) UIManager.Instance:CloseSysWindow(window.mWndName) end
 
--- The close button of a system's window.
+-- Lets the CloseButton of a system's window close it.
 function Widgets.Closes(window)
   Widgets.OnClick(window, "CloseButton", function() Widgets.CloseSystem(window) end)
 end

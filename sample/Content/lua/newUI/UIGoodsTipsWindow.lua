@@ -1,3 +1,3 @@
--- What there is to know about goods that are not worn.
+-- What there is to know about goods that cannot be worn.
 
 return require("Goods.TipsCard")()

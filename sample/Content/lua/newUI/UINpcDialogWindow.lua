@@ -1,4 +1,5 @@
--- What a person says and offers. It is given the person's row and actor; where several tasks wait, also its node and those tasks.
+-- What a person says and offers. It is given the person's row and actor. Where several tasks wait, the person's node of the level
+-- and the list of those tasks follow.
 
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
@@ -30,7 +31,7 @@ local function offer()
   end
 end
 
--- Being led for a task makes the person speak of that one alone.
+-- Whoever is led to a person for a task hears of that task alone.
 local function add_choice(task)
   local button = window:GetTemplateInstance(CHOICE, window:FindChild("Choices").Transform, true)
   Widgets.Text(button, "Text", task.Define.Name)

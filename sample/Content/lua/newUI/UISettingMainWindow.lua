@@ -1,4 +1,4 @@
--- Options that hold for the device: music, effects, picture, what is shown, size of the window, language.
+-- The settings: options of the device, a page about fighting alone, and the buttons that leave the world.
 
 local AutoFightPage = require("Fight.AutoFightPage")
 local Texts = require("System.Texts")
@@ -11,7 +11,7 @@ local LANGUAGES = { "ENGLISH", "KOREAN" }
 local LANGUAGE_NAMES = { "English", "한국어" }
 
 local window, music, volume, mute, graphics, size, language
-local sizes -- of the list, as it is shown
+local sizes -- the entries of the list of window sizes
 local Setting = {}
 
 local function index_of(list, value)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The three rooms, and what stands in them.</summary>
+/// <summary>The three rooms, the stairs between them, and what stands there.</summary>
 internal static partial class KilnInside
 {
     private const float BrickLength = 1.45f, BrickHeight = 0.56f;

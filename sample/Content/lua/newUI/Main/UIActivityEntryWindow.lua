@@ -1,4 +1,4 @@
--- Lists the systems behind one button of the main display. It is shown with that system's id and with { its button }.
+-- Lists the systems behind one button of the main display. It is shown with the id of the button's system, and with a list that holds the button.
 
 local Widgets = require("System.Widgets")
 

@@ -1,4 +1,4 @@
--- Covers the screen with a colour that fades away, when a level event asks for it.
+-- Covers the screen with a colour that fades away, when an event asks for it.
 
 local Events = require("System.Events")
 

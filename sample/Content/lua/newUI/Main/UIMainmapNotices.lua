@@ -14,7 +14,7 @@ local STANDING = {
 local ROLLING_SPEED, DRIFTING_SPEED = 110, 160
 local LANES, LANE_HEIGHT = 4, 24
 
--- More lines than these are dropped, be they waiting or drifting.
+-- Most lines that may wait, and most that may drift. Further ones are dropped.
 local MOST_LINES = 12
 
 local root, listener, band

@@ -30,7 +30,7 @@ local function has_foe_near(player, task)
   return AIHelper.GetMonsterListByActorIdAndRange(task.CurrentStep.MonsterId, player.Position, FOE_NEAR).Count > 0
 end
 
--- The key of the small line, which tells a newcomer what the hands have to do.
+-- The key of a card's small line, which tells a newcomer what to do now.
 local function hint_of(task)
   if task.State == zr.GameConst.QUEST_STATE_UNACCEPT then return "TASK_HINT_GROW" end
 

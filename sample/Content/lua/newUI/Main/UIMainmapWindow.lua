@@ -44,7 +44,7 @@ local function move(anchor, is_shown)
   return true
 end
 
--- "LBRect" or "TRRect". The two events mean opposite things.
+-- The event of "LBRect" tells whether the area is unfolded, that of "TRRect" whether it is folded.
 local function unfold(area, is_unfolded)
   if not move(area, is_unfolded) then return end
   animations:SendAnimationEvent(area, is_unfolded)

@@ -10,7 +10,7 @@ local CHANGES = { "CE_MAIL_UPDATE", "CE_MAIL_DETAIL", "CE_MAIL_NEW", "CE_MAIL_RE
 local FADED = 0.4
 
 local window, listener, rows, gifts
-local letters, chosen -- as they are listed; the id of the open one
+local letters, chosen -- the letters as they are listed, and the id of the open one
 local MailWindow = {}
 
 local function mailbox() return zr.MailManager2.Instance end
