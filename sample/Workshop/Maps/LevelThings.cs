@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Workshop;
 
-/// <summary>Things that level files put into a map and events take away: doors, a ladder, the mark of an exit.</summary>
+/// <summary>Things that levels add to a map, such as doors, a ladder or the mark of an exit.</summary>
 public sealed class LevelThings : IRecipeBook
 {
     private const float LeafWidth = KilnInside.StairsWidth / 2;
@@ -50,7 +50,7 @@ public sealed class LevelThings : IRecipeBook
             Works.Flags(new Vector3(-Aside, 1.95f, 0), new Vector3(Aside, 1.95f, 0)));
     }
 
-    /// <summary>Two posts as far apart as the way to the ring in the Shardlands is wide, with a chipped dish hung between them.</summary>
+    /// <summary>Two posts beside the way to the ring in the Shardlands, with a chipped dish hung between them.</summary>
     private static Shape RingGate()
     {
         const float Aside = 1.6f, Height = 3.1f;

@@ -25,7 +25,7 @@ public static class Actors
 {
     public const string Effects = "L_Effects/Templates/";
 
-    /// <summary>Tag of clay that throws a shadow, flashes when it is hit, and can be outlined, crumble or turn to stone.</summary>
+    /// <summary>Tag of parts that throw a shadow, and can be outlined, crumble or turn to stone.</summary>
     private const string ChangingMaterial = "MatReplace";
 
     private const float FramesPerSecond = 30;

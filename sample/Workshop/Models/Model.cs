@@ -55,7 +55,7 @@ public sealed class ModelNode(string name)
     public string? Tag { get; set; }
 
     /// <summary>Further components by class name, each an object whose properties are the stored fields.</summary>
-    /// <remarks>Besides plain values and arrays, these may be vectors, nodes of the same model, and a <see cref="ClipName"/>.</remarks>
+    /// <remarks>Fields may be plain values, vectors, nodes of the same model, clip names, and arrays or objects of these.</remarks>
     public Dictionary<string, object> Components { get; private set; } = [];
 
     public List<ModelNode> Children { get; private set; } = [];

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>The swings, rings, dust and camera shakes that go with each vocation's movements; the same for both genders.</summary>
+/// <summary>The effects and camera shakes that go with each vocation's movements; the same for both genders.</summary>
 internal static class PeopleCues
 {
     private static readonly Cue _dodge = new("dodge", 0, "Skill/Dust") { InWorld = true };

@@ -8,7 +8,7 @@ public static class Skeleton
     /// <summary>A bone that stays at the feet, whatever the body does. Effects hang on it.</summary>
     public const string Ground = "root_node";
 
-    /// <summary>Bones where the game hangs hats, and seats a rider.</summary>
+    /// <summary>The bone of a person where the game hangs hats, and that of a mount where it seats the rider.</summary>
     public const string HeadLink = "head_link", Seat = "mount_link";
 
     public const string Root = "Bip001";

@@ -13,7 +13,7 @@ public sealed class GalleryBook : IRecipeBook
         new PictureRecipe("Assets/Res/Gallery/Surfaces/Glazes.png", Glazes, TextureWrap.Repeat),
     ];
 
-    /// <summary>A table of colours that makes shades blue and lights warm.</summary>
+    /// <summary>A table of colours that makes dark ones blue and light ones warm.</summary>
     /// <remarks>Red changes with each pixel, green every 16 pixels, blue with each row.</remarks>
     private static byte[] Evening()
     {

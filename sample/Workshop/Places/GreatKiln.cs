@@ -14,7 +14,6 @@ internal static class GreatKiln
     /// <summary>Colour of the bricks, which old fires have blackened.</summary>
     private static readonly Color32 _brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);
 
-    /// <summary>Colours of a coal between its cold outside and its glowing inside.</summary>
     private static readonly Color32 _crust = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.75f);
     private static readonly Color32 _heat = Color.Lerp(Palette.Terracotta, Palette.Ember, 0.4f);
 

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes landscapes, and what goes with them: lanterns, water, halos and shadows.</summary>
+/// <summary>Makes landscapes and rooms, and what goes with them, such as water and shadows.</summary>
 public sealed class PlacesBook : IRecipeBook
 {
     public IEnumerable<Recipe> Recipes =>

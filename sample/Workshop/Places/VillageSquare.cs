@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>The middle of Potter's Rest: a square like a wheel, the well for its hub, pots of houses around it.</summary>
+/// <summary>A small village to try things in: a square like a wheel, the well for its hub, pots of houses around it.</summary>
 internal static class VillageSquare
 {
     private const float Rim = 10;

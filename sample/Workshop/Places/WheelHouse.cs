@@ -143,7 +143,7 @@ internal static class WheelHouse
         return AtWindow(Shape.Join(Forms.Ring(1.3f, 0.34f, 22).Turn(90, 0, 0), bar, bar.Turn(0, 0, 90))).Paint(Palette.Ash);
     }
 
-    /// <summary>Moves a shape from upright before the origin to the wall, facing into the room.</summary>
+    /// <summary>Moves a shape that stands upright at the origin to the window, where it faces into the room.</summary>
     private static Shape AtWindow(Shape shape) =>
         shape.Turn(Rotations.Look(new Vector3(0, 2.2f, 0) - Window)).Move(Window);
 

@@ -23,7 +23,7 @@ public sealed class CutSceneSounds : IRecipeBook
     private static SoundRecipe Sound(string name, float loud, Func<Take> make) =>
         new($"Assets/Res/Sound/scenes/{name}.ogg", () => make().Room(0.8f, 1.4f).Level(loud).ToWav());
 
-    /// <summary>A note for each ring of vents that lights, then the village's tune, slow and with a flute above it.</summary>
+    /// <summary>A note for each ring of vents and for the crown as they light, then the village's tune, slow and with a flute above it.</summary>
     private static Take Anthem() => Tune("0.1.2.3.4.5", 2.2f)
         + (10 * Beat, Tune("0...3...1...4...0...2...0", 3, 0.5f))
         + (12 * Beat, Tune("0.2.4.2.5.4.7.6.5.4.5", 2.2f))

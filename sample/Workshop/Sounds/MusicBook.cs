@@ -20,7 +20,7 @@ public sealed class MusicBook : IRecipeBook
     ];
 
     /// <param name="Pitch">Pitch of note 0. The low voice sounds an octave below.</param>
-    /// <param name="Step">Seconds for each letter of the patterns: a digit is a note, a dot a rest.</param>
+    /// <param name="Step">Seconds for each letter of the patterns: a digit is a note, an x a drum beat, a dot a rest.</param>
     private sealed record Piece(float Pitch, float Step, int Steps)
     {
         public string Bars { get; init; } = "";

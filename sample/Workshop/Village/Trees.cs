@@ -69,7 +69,7 @@ public sealed class Trees : IRecipeBook
         return Shape.Join([heap, .. buds]);
     }
 
-    /// <summary>A bowl with few corners, for trees with many bowls.</summary>
+    /// <summary>A bowl with few corners, for things made of many bowls.</summary>
     private static Shape Cup(float radius, Color32 glaze) => Wheel.Turn(
             [new(0, radius * 0.1f), new(radius * 0.93f, radius * -0.08f), new(radius, radius * 0.06f),
                 new(radius * 0.84f, radius * 0.38f), new(radius * 0.48f, radius * 0.62f),
@@ -157,7 +157,7 @@ public sealed class Trees : IRecipeBook
         }));
     }
 
-    /// <summary>A lump that broke off a bigger pot: flat faces, one of them still glazed.</summary>
+    /// <summary>A lump that broke off a bigger pot, with flat faces and some glaze left on top.</summary>
     private static Shape Rock(float height, int seed)
     {
         var chance = new Random(seed);

@@ -79,8 +79,8 @@ internal abstract class Shaker(Color32 glaze, Color32 stripes, Color32 lid, floa
     private Shape Enlarged(Shape head) => head.Move(-Rig.PlaceOf(Skeleton.Head)).Scale(HeadSize).Move(Rig.PlaceOf(Skeleton.Head));
 }
 
-/// <summary>The salt.</summary>
+/// <summary>Pim, the salt shaker.</summary>
 internal sealed class Pim() : Shaker(Palette.Cream, Palette.Cobalt, Mix(Palette.Cobalt, Palette.Cream, 0.45f), -1);
 
-/// <summary>The pepper.</summary>
+/// <summary>Pom, the pepper shaker.</summary>
 internal sealed class Pom() : Shaker(Mix(Palette.Ink, Palette.Plum, 0.4f), Palette.Cream, Palette.Ember, 1);

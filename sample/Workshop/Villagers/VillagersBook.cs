@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Makes everybody and everything that stands in a map to be talked to, used or gathered.</summary>
+/// <summary>Makes the villagers and their cat, and the things that tasks ask players to use or gather.</summary>
 public sealed class VillagersBook : IRecipeBook
 {
     private const string Folder = "Assets/Res/L_Avatar";

@@ -2,7 +2,7 @@ namespace Hearth;
 
 public sealed partial class Application
 {
-    /// <summary>Runs one whole frame. All game code relies on this order.</summary>
+    /// <summary>Runs one whole frame, in an order that all game code relies on.</summary>
     public void Step(float seconds)
     {
         if (HasEnded)

@@ -9,7 +9,7 @@ public sealed class ApplicationOptions
     /// <summary>The sound output; null = silence, in which sounds still run.</summary>
     public IAudioOutput? Audio { get; init; }
 
-    /// <summary>The folder above "Hearth", with built-in resources and packaged content; null = the program's own.</summary>
+    /// <summary>The folder that holds "Hearth", the folder of built-in resources and packaged content; null = the program's own.</summary>
     public string? ProgramFolder { get; init; }
 
     /// <summary>The folder for preferences and downloads; null = one of the user's.</summary>

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Runs posted work on the main thread, in step 1 of the next frame.</summary>
+/// <summary>Runs posted work on the main thread, at the start of the next frame.</summary>
 /// <remarks>The application installs it as synchronisation context, so awaited tasks also continue there.</remarks>
 public sealed class MainThread : SynchronizationContext
 {

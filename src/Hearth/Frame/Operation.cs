@@ -24,7 +24,7 @@ public abstract class Operation
         remove => _completed -= value;
     }
 
-    /// <summary>Ends the operation; must be called on the main thread, in step 1 of a frame.</summary>
+    /// <summary>Ends the operation; must be called on the main thread, before the frame's callbacks.</summary>
     protected void Complete()
     {
         if (Done)

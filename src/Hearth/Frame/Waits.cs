@@ -1,7 +1,7 @@
 namespace Hearth;
 
-/// <summary>Base of the objects that a routine yields to wait for something other than the next frame.</summary>
-/// <remarks>The engine's own waits hold no state, so routines may share and reuse them.</remarks>
+/// <summary>Base of the waits that a routine can yield, for example for some seconds or the end of the frame.</summary>
+/// <remarks>The engine's own waits never change, so routines may share and reuse them.</remarks>
 public abstract class Wait
 {
     /// <summary>Resumes the next time that a frame has been drawn.</summary>

@@ -53,7 +53,7 @@ public sealed partial class Camera
     /// <summary>Restores the object's pose and the lens.</summary>
     public void ResetMatrices() => (_worldToCamera, _projection, _cullingMatrix) = (null, null, null);
 
-    /// <summary>Gives pixels from the lower left of the screen; z = distance in front of the camera's plane.</summary>
+    /// <summary>Gives pixels from the lower left of the screen or target texture; z = distance in front of the camera's plane.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
         var inView = WorldToViewport(point);

@@ -8,7 +8,6 @@ public sealed partial class RenderSystem
     private readonly List<CanvasEntry> _canvases = [];
     private readonly List<CanvasEntry> _shownCanvases = [];
 
-    /// <summary>Adds a canvas, which stays until it is disabled or inactive.</summary>
     internal void Add(ICanvasDrawing canvas) => _canvases.Add(new CanvasEntry(canvas));
 
     internal void Remove(ICanvasDrawing canvas)

@@ -33,7 +33,7 @@ public sealed class ShadowProjector : Behaviour
 
     internal Camera? ActiveCamera => _camera is { Enabled: true } ? _camera : null;
 
-    /// <summary>Called after a change of scene. If the target went with the old scene, its light direction goes too.</summary>
+    /// <summary>Called after a change of scene. If the target went with the old scene, so does that scene's light direction.</summary>
     public void OnSceneLoaded()
     {
         if (!FollowTarget.IsAlive())

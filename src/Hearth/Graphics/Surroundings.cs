@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Fog, sky and ambient light of a scene, stored in its file.</summary>
+/// <summary>Fog, sky, ambient and baked light of a scene, stored in its file.</summary>
 public sealed class Surroundings
 {
     [Stored] public bool Fog { get; set; }

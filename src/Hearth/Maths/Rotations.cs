@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>Functions for rotations. Angles are in degrees; +90 about up turns forward to the right.</summary>
 public static class Rotations
 {
-    /// <summary>Whether two rotations are equal except for rounding.</summary>
+    /// <summary>Whether two quaternions are equal except for rounding.</summary>
     public static bool Near(Quaternion a, Quaternion b) => Quaternion.Dot(a, b) > 0.999999f;
 
     /// <summary>Scales a quaternion to length 1. Zero gives identity; a normalised one is returned unchanged.</summary>

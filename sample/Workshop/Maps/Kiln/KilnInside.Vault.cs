@@ -42,7 +42,7 @@ internal static partial class KilnInside
         return new Vector3(0, point.Y, point.X - 0.3f);
     }
 
-    /// <summary>The bed of coals, which glows by itself under dark coals.</summary>
+    /// <summary>The bed that glows by itself, and the coals and great pots that lie on it.</summary>
     private static ModelNode Pit()
     {
         var chance = new Random(14);

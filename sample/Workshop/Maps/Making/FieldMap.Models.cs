@@ -6,10 +6,10 @@ namespace Workshop;
 /// <summary>The two models of a map: one for collisions, and one that is drawn.</summary>
 internal abstract partial class FieldMap
 {
-    /// <summary>Squares of the map in a row. They are numbered from the lowest corner, along x first.</summary>
+    /// <summary>Number of squares in each row of the map. They are numbered along x first, from the corner with the lowest x and z.</summary>
     public const int CellsInRow = 8;
 
-    /// <summary>Side of the squares of a map, each of which is drawn or left out as a whole.</summary>
+    /// <summary>Side of the squares into which a map's ground is cut, so that those out of view need not be drawn.</summary>
     private const float CellSize = 25;
 
     /// <summary>Depth of water up to which the ground shows through.</summary>
@@ -36,7 +36,7 @@ internal abstract partial class FieldMap
     public static string CellName(int number) => $"Cell{number}";
 
     /// <summary>
-    /// "Walkable" holds the ground and the obstacles on it, "Beyond" only stops the camera; "Spots" and "Sun" are for the scene.
+    /// "Walkable" holds the ground and the obstacles on it, "Beyond" only stops the camera; "Spots" are for the scene and the level.
     /// </summary>
     public Model Solids()
     {

@@ -83,7 +83,7 @@ internal abstract partial class FieldMap
     }
 
     /// <param name="model">Path below "L_Map/Models".</param>
-    /// <param name="room">Radius in which nothing is scattered.</param>
+    /// <param name="room">Radius in which nothing is scattered, for a size of 1.</param>
     protected void Stand(string model, float x, float z, float turn = 0, float size = 1, float room = 1)
     {
         _standing.Add(new Standing(model, x, z, turn, size));

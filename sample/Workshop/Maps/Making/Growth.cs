@@ -47,7 +47,7 @@ internal static class Growth
         return Disc(size, corners, Tints.Lighter(color, -0.25f), Tints.Lighter(color, 0.12f), size * 0.5f).Scale(1, 1, 0.7f);
     }
 
-    /// <summary>Long leaves, and a few brown heads above them.</summary>
+    /// <summary>Long leaves, now and then with a brown head above them.</summary>
     public static Shape Rushes(Random chance)
     {
         var (color, height) = (Color.Lerp(Tints.DeepGrass, Tints.SunnyGrass, chance.NextSingle()), 0.9f + chance.NextSingle() * 0.6f);

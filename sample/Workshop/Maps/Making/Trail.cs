@@ -29,7 +29,7 @@ internal sealed class Trail
         return MathF.Sqrt(nearest) - Width / 2;
     }
 
-    /// <summary>Places at even distances along one side, each with the trail's direction in degrees.</summary>
+    /// <summary>Places at even distances along the trail, each with the trail's direction in degrees.</summary>
     /// <param name="aside">Distance to the right of the middle; less than 0 for the left.</param>
     public IEnumerable<(float X, float Z, float Turn)> Every(float distance, float aside = 0)
     {

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Workshop;
 
-/// <summary>Builds things that are made to measure between two places: steps, boards, ropes and flags.</summary>
+/// <summary>Builds things that are made to measure, such as steps, boards, ropes and paving.</summary>
 internal static class Works
 {
     private const float BoardWidth = 0.46f;

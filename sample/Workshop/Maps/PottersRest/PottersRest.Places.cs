@@ -8,7 +8,7 @@ internal sealed partial class PottersRest
 {
     private void Yards()
     {
-        // Luma's tables
+        // Luma's tea table
         Level(-6.2f, -15.4f, 3, SquareHeight + 0.25f);
         Court(-6.2f, -15.4f, 3.4f, (ring, stone) => ring == 2 && stone % 2 == 0 ? Palette.Celadon : Tints.Plaster);
         Stand("Village/TeaTable", -6.6f, -17.2f, 0, 1, 2);
@@ -38,7 +38,7 @@ internal sealed partial class PottersRest
         Stand("Village/Vat", 12.6f, 2.6f);
         Stand("Village/Shelves", 18.5f, 12, 30);
 
-        // Corra's smithy; the cat lies where it is warm
+        // Corra's smithy
         Stand("Village/Anvil", 11f, -5.2f, 30);
         Found("Village/Kiln", 27.2f, -19.4f, 315, 2);
         Spot("SmallKiln", 27.2f, -19.4f);

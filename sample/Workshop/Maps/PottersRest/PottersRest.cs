@@ -4,7 +4,7 @@ using Hearth;
 namespace Workshop;
 
 /// <summary>Potter's Rest on a clear morning: a village on a slope, which looks down on the lake and the Great Kiln.</summary>
-/// <remarks>The well is the middle of the map; the lake lies ahead, along z.</remarks>
+/// <remarks>The well stands at the origin; the lake lies ahead, along z.</remarks>
 internal sealed partial class PottersRest : FieldMap
 {
     private const float SquareHeight = 8;

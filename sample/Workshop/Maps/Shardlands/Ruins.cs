@@ -63,7 +63,7 @@ public sealed class Ruins : IRecipeBook
         return (Vectors.Normalize(place with { Y = 0 }) * radius) with { Y = top };
     });
 
-    /// <summary>A piece of a giant's pot, stuck in the ground: glazed on its round side, bare inside and where it broke.</summary>
+    /// <summary>A piece of a giant's pot, stuck in the ground: glazed on its round side, paler inside, and bare where it broke.</summary>
     /// <param name="teeth">Heights of the broken edge at even steps from one side to the other.</param>
     private static Shape Shard(Color32 glaze, params float[] teeth)
     {

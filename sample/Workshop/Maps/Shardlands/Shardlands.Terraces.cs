@@ -67,7 +67,7 @@ internal sealed partial class Shardlands
         return Shape.Join(plates);
     }
 
-    /// <summary>Distance of a place from the nearest edge of a terrace, above or below it.</summary>
+    /// <summary>Distance of a place from the nearest edge of a terrace, seen from above.</summary>
     private float FromRims(Vector3 place) => _rims.Min(rim => rim.Beside(place.X, place.Z));
 
     private static Vector2 Widened(Vector2 point, float by) => point + Vector2.Normalize(point) * by;

@@ -14,7 +14,7 @@ internal static class TowerLight
     private const float Radius = 7.5f;
     private const float FireReach = 15;
 
-    /// <summary>Place of one brazier from the tower's foot; the other is its mirror image.</summary>
+    /// <summary>About where one brazier stands, from the tower's foot. The other is its mirror image.</summary>
     private static readonly Vector3 _brazier = new(7.5f, 1.6f, -11.5f);
 
     /// <summary>Lights the tower in a part of the map. Parts without the tower stay as they are.</summary>

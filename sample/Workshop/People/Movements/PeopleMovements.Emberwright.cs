@@ -141,7 +141,7 @@ public static partial class PeopleMovements
         (0.92f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>Whirls the staff above the hat and brings it down upright.</summary>
+    /// <summary>Whirls the staff above the head and brings it down upright.</summary>
     private static Movement RingOfFire => Movement.Keys("skill_2", false,
         (0, Guard),
         (0.22f, Standing with

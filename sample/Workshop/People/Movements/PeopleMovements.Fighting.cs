@@ -287,7 +287,7 @@ public static partial class PeopleMovements
         (0.4f, Guard)) with
     { Lag = 0.02f };
 
-    /// <summary>Dries out, sits down and falls over.</summary>
+    /// <summary>Sinks down and falls onto the back.</summary>
     private static Movement Die => Movement.Keys("die", false,
         (0, Guard),
         (0.12f, Guard with

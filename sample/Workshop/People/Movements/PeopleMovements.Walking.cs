@@ -23,7 +23,7 @@ public static partial class PeopleMovements
 
     private static Movement Run => new("run", RunTime, true, time => Stride(time / RunTime, RunTime, RunSpeed, 0.36f, 0.3f));
 
-    /// <param name="part">How much of a double step has passed, 0 to 1.</param>
+    /// <param name="part">Number of double steps since the start of the clip.</param>
     /// <param name="grounded">The share of a double step that a foot spends on the ground.</param>
     /// <param name="lift">Height of the foot as it swings forwards.</param>
     private static Pose Stride(float part, float seconds, float speed, float grounded, float lift)
@@ -32,7 +32,7 @@ public static partial class PeopleMovements
         var haste = Math.Clamp((speed - WalkSpeed) / (RunSpeed - WalkSpeed), 0, 1);
         var (left, stepL) = Foot(part, grounded, reach, lift, haste);
         var (right, stepR) = Foot(part + 0.5f, grounded, reach, lift, haste);
-        // The body is lowest just after a foot has come down, and highest in between.
+        // The body is lowest while a foot passes below it, and highest in between.
         var bounce = MathF.Cos((part * 2 - grounded * 0.9f) * MathF.Tau);
         var swing = Swing(part, 0.25f);
         return new Pose

@@ -7,7 +7,7 @@ public static partial class PeopleMovements
 {
     public static IEnumerable<Movement> Warden => [Attack1, Attack2, Attack3, Bash, Harden, Tremor, FallingStone, Dodge, LineUp(-1)];
 
-    /// <summary>Rams with the shoulder, then swings the hammer all the way round.</summary>
+    /// <summary>Rams with the shoulder, then swings the hammer from right to left.</summary>
     private static Movement Bash => Movement.Keys("skill_1", false,
         (0, Guard),
         (0.14f, Guard with
@@ -126,7 +126,7 @@ public static partial class PeopleMovements
         (0.95f, Guard)) with
     { Lag = 0.03f };
 
-    /// <summary>Strikes like the third attack, but with a longer leap.</summary>
+    /// <summary>Strikes like the third attack, but more slowly and with a higher leap.</summary>
     private static Movement Tremor
     {
         get

@@ -21,7 +21,7 @@ public record struct BonePose(Vector3 Position, Quaternion Rotation, Vector3 Sca
     }
 }
 
-/// <summary>Poses of one bone at even steps of time. A list with a single item is a constant; an empty list leaves the bone's value alone.</summary>
+/// <summary>Poses of one bone at even steps of time. A list with a single item is a constant; an empty one sets nothing.</summary>
 public sealed class BoneTrack
 {
     /// <summary>Path below the animated object, "A/B/C"; empty = the object itself.</summary>

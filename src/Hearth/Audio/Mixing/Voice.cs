@@ -1,7 +1,7 @@
 namespace Hearth;
 
 /// <summary>One playing sound: moves through its samples in time and adds them to the mix.</summary>
-/// <remarks>The main thread sets the volatile fields, the mixing thread reads them.</remarks>
+/// <remarks>The main thread and the mixing thread share the volatile fields.</remarks>
 internal sealed class Voice(Sound sound) : IDisposable
 {
     private const int WindowFrames = 1024;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Draws with OpenGL, or not at all.</summary>
+/// <summary>What the engine draws with: OpenGL, or a device that draws nothing.</summary>
 public interface IGraphicsDevice : IDisposable
 {
     GraphicsFacts Facts { get; }

@@ -33,7 +33,7 @@ internal sealed class ShaderPass(
 
     public bool IsClay { get; } = features.Contains("CLAY");
 
-    /// <summary>Whether the pass lights its surface, and so takes light maps.</summary>
+    /// <summary>Whether light maps can light the pass's surface.</summary>
     public bool IsLit { get; } = features.Contains("CLAY") || features.Contains("LIT");
 
     /// <summary>Whether the pass repaints a camera's finished picture.</summary>

@@ -9,7 +9,7 @@ public static class ShaderProperty
     public static readonly int MainTexture = Id("_MainTex");
     public static readonly int Color = Id("_Color");
 
-    /// <summary>The number of a name. Any thread may call it, since materials are read in the background.</summary>
+    /// <summary>The number of a name. Any thread may call it.</summary>
     public static int Id(string name)
     {
         lock (_ids)

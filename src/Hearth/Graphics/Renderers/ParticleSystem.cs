@@ -83,7 +83,7 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Distance by which particles are moved towards the camera, so that bodies and the ground do not cut them.</summary>
     [Stored] public float Nearer { get; set; }
 
-    /// <summary>Stretches particles along their flight, by this many seconds of it; 0 = round.</summary>
+    /// <summary>Stretches particles along their flight, by this many seconds of it; 0 = not at all.</summary>
     [Stored] public float Stretch { get; set; }
 
     [Stored] public EmissionShape Shape { get; set; } = EmissionShape.Cone;

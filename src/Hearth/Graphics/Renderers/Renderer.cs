@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Base of everything that cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
+/// <summary>Base of the components that cameras draw in the world: meshes, skinned meshes, lines, trails and particles.</summary>
 public abstract partial class Renderer : Component
 {
     /// <summary>Axis-aligned box in world space. Classes without a <see cref="Space"/> override it.</summary>

@@ -1,5 +1,5 @@
-// Shared by all sources. The program builder adds before it: the version, LEVEL (1 = cheap to 4), the features, and
-// a name for each property of the shader ("#define _Color P[0]").
+// Shared by all sources. The program builder adds before it: the version, LEVEL (1 = cheap to 4), REGISTERS (the length
+// of P), the features, and a name for each property of the shader ("#define _Color P[0]").
 
 layout(std140) uniform View
 {

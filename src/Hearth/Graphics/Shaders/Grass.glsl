@@ -1,4 +1,4 @@
-// Thousands of tufts, each with its own two colours. They are 1 high, lit like the ground below them (_Marks and _Area
+// Thousands of tufts, each with its own two colours. They are up to 1 high, lit like the ground below them (_Marks and _Area
 // are the ground's), sway in gusts, and sink into the ground towards _FadeEnd.
 
 #define SHADED

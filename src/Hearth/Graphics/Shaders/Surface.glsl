@@ -9,6 +9,7 @@
 //   LEAVES    uses the scene's tones for leaves             PLAIN     one colour, regardless of the mesh
 //   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture behind it, trembling
 //   PROJECTED darkens places where a light's camera has seen something
+//   NOFOG     shines through fog
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere, LIGHTMAPPED where baked light falls.
 
 PASS vec3 world;

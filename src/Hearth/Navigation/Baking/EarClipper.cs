@@ -5,7 +5,7 @@ namespace Hearth;
 /// <summary>Cuts simple polygons into triangles.</summary>
 internal static class EarClipper
 {
-    /// <param name="outline">Indices of vertices, clockwise seen from above. The list is emptied.</param>
+    /// <param name="outline">Indices of vertices, clockwise seen from above. The method removes those that it has cut off.</param>
     public static void Cut(List<int> outline, IReadOnlyList<Vector3> vertices, List<int[]> triangles)
     {
         while (outline.Count >= 3)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Removes unreachable floors, such as roofs, and pieces too small to matter.</summary>
+/// <summary>Removes pieces that are too small to matter, or out of reach of the starting points, if there are any.</summary>
 internal static class NavIslands
 {
     public static void Remove(FloorField floors, SolidField solids, IReadOnlyList<Vector3> starts, NavMeshSettings settings)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Collects polygons and joins those that share an edge.</summary>
+/// <summary>Collects polygons and links those that share an edge.</summary>
 internal sealed class NavMeshBuilder
 {
     private readonly List<Vector3> _vertices = [];

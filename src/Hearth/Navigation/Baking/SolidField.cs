@@ -60,7 +60,7 @@ internal sealed class SolidField
         return depth > 0;
     }
 
-    /// <summary>World position of a corner between columns.</summary>
+    /// <summary>World position of a place in the field, whose x and z are counted in columns.</summary>
     public Vector3 PlaceOf(float x, float z, float height) => new(_origin.X + x * _cellSize, height, _origin.Z + z * _cellSize);
 
     private static Vector3 At(NavMeshSource source, int corner) => source.Positions[source.Triangles[corner]];
