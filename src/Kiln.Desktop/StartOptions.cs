@@ -42,7 +42,7 @@ internal sealed class StartOptions
     /// <summary>Arguments that a game hall or a launcher has added.</summary>
     public List<string> LaunchArguments { get; } = [];
 
-    /// <exception cref="FormatException">An option is unknown or its value is wrong.</exception>
+    /// <exception cref="FormatException">An option is unknown, or its value is missing or wrong.</exception>
     public static StartOptions Read(string[] arguments)
     {
         var options = new StartOptions();

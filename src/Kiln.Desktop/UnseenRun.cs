@@ -19,6 +19,6 @@ internal static class UnseenRun
         }
     }
 
-    /// <summary>Whether the game shows this window. None exists before the game's own objects.</summary>
+    /// <summary>Whether the game shows this window. There are no windows before the game's own objects exist.</summary>
     private static bool IsShown(string window) => MainGame.HeartBehavior.IsAlive() && UIManager.Instance.GetWindow(window) is not null;
 }

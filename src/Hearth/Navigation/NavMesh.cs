@@ -12,7 +12,7 @@ public sealed partial class NavMesh
 
     private readonly Vector3[] _vertices;
 
-    /// <summary>Start of each polygon's corners, then the end of the last one's.</summary>
+    /// <summary>Index of each polygon's first corner, then the number of all corners.</summary>
     private readonly int[] _first;
     private readonly int[] _corners;
 

@@ -7,7 +7,7 @@ namespace Hearth;
 /// mesh's height; callers get the ground's from a ray.</remarks>
 public sealed class Navigation
 {
-    /// <summary>Most corners of a path, including both ends.</summary>
+    /// <summary>Most corners that the game asks for when it searches a path, including both ends.</summary>
     public const int MostCorners = 50;
 
     private NavMesh? _mesh;

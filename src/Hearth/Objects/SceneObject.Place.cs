@@ -21,7 +21,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The scene of the object's root; null for templates.</summary>
+    /// <summary>The scene of the object's root; null outside the scenes.</summary>
     public Scene? Scene => Transform.Root.SceneObject._scene;
 
     internal int RootIndex

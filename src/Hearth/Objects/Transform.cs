@@ -203,7 +203,7 @@ public sealed partial class Transform : Component
             above.Z == 0 ? _localScale.Z : scale.Z / above.Z);
     }
 
-    /// <summary>Marks this transform and its tree as outdated. Below a transform that is outdated, everything else is too.</summary>
+    /// <summary>Marks this transform and its tree as outdated. If this transform is outdated already, so is its whole tree.</summary>
     private void MarkMoved()
     {
         if (_worldIsOld)

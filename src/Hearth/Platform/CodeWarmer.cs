@@ -6,7 +6,7 @@ namespace Hearth;
 /// <summary>Compiles code on a spare core ahead of time, so that no frame has to wait for it.</summary>
 public static class CodeWarmer
 {
-    /// <summary>By then the game is open. Compiled earlier, the engine's many methods would slow the start. They would also crowd
+    /// <summary>By then the game is usually open. Compiled earlier, the engine's many methods would slow the start. They would also crowd
     /// the game's methods out of the runtime's start-up profile, which holds 16,384.</summary>
     private static readonly TimeSpan _engineDelay = TimeSpan.FromSeconds(5);
 

@@ -27,8 +27,8 @@ public sealed class HostProgram
     /// <summary>Starts processes; tests replace it.</summary>
     public Action<ProcessStartInfo> Start { get; set; } = info => Process.Start(info)?.Dispose();
 
-    /// <summary>Opens an address of the web or of <see cref="OwnSchemes"/> in the system's program for it.</summary>
-    /// Refuses any other, with an error in the log.
+    /// <summary>Opens an address of the web or of <see cref="OwnSchemes"/> in the system's program for it.
+    /// Refuses any other, with an error in the log.</summary>
     public bool OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))

@@ -55,7 +55,7 @@ public sealed class WebRequest : Operation, IDisposable
 
     public override float Progress => Done ? 1 : _progress;
 
-    /// <param name="address">Sent as given, with only blanks and non-ASCII characters escaped. Without a scheme, or with
+    /// <param name="address">Sent without its fragment, and with blanks, control and non-ASCII characters escaped. Without a scheme, or with
     /// "file://" or "jar:file://", it is a local file.</param>
     /// <param name="longestReply">Limit in bytes; a longer reply is an error.</param>
     /// <param name="longestSilence">Seconds without any data after which the transfer fails.</param>

@@ -8,7 +8,7 @@ public sealed unsafe partial class LuaEnv
     private readonly Dictionary<Type, int> _objectTables = [];
     private readonly Dictionary<Type, int> _classTables = [];
 
-    /// <summary>Reference of the metatable with a value's members; for a listed class itself, its static members.</summary>
+    /// <summary>Reference of the metatable with an object's members, or with the static members of a listed class.</summary>
     internal int MetatableOf(object value)
     {
         var isClass = value is Type listed && Classes.Contains(listed);

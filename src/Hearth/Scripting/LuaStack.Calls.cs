@@ -14,7 +14,7 @@ public readonly unsafe partial struct LuaStack
 
     internal LuaKind PushReference(int reference) => lua_rawgeti(_state, Registry, reference);
 
-    /// <summary>Pushes a chunk, as text or compiled, as a function.</summary>
+    /// <summary>Pushes a chunk as a function. The chunk may be text or compiled.</summary>
     internal void Load(ReadOnlySpan<byte> chunk, string name)
     {
         // After "@", Lua treats the name as a file's and shows it unchanged.

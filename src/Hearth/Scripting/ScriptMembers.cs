@@ -49,7 +49,7 @@ internal sealed class ScriptMembers(ScriptClasses classes, Type[] faces, Binding
             _ => null,
         };
 
-    /// <summary>The method of a name with all its overloads, or null.</summary>
+    /// <summary>The method with this name and all its overloads, or null.</summary>
     public ScriptFunction? Method(string name) => Named(name) is [MethodInfo, ..] methods ? FunctionFor(methods) : null;
 
     private MemberInfo[] Named(string name)

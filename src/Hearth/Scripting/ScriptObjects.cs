@@ -63,7 +63,7 @@ internal sealed class ScriptObjects
         lua.Pop();
     }
 
-    /// <summary>Finds an object; null if it was released because Lua had collected its value, which a finalizer can still use.</summary>
+    /// <summary>Finds an object; null if it was released already, although a script's finalizer still uses its Lua value.</summary>
     public object? Get(long number) =>
         (uint)number < _slots.Count && _slots[(int)number] is var slot && slot.Number == number ? slot.Value : null;
 

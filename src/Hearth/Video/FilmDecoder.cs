@@ -43,7 +43,7 @@ internal sealed partial class FilmDecoder : IDisposable
         path, "-map", "0:v:0", "-pix_fmt", "rgba", "-c:v", "pam", "-f", "image2pipe", "-vf",
         $"fps={FrameRate},scale='min(iw,{LargestSide})':'min(ih,{LargestSide})':force_original_aspect_ratio=decrease,vflip");
 
-    /// <summary>Decodes the first sound track.</summary>
+    /// <summary>Decodes the first sound track, up to <see cref="LongestSoundSeconds"/>.</summary>
     public static FilmDecoder OpenSound(string path) =>
         new(path, "-map", "0:a:0", "-t", $"{LongestSoundSeconds}", "-ac", $"{Channels}", "-ar", $"{SampleRate}", "-f", "s16le");
 

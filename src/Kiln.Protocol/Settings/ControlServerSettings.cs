@@ -1,6 +1,6 @@
 namespace Kiln.Protocol;
 
-/// <summary>Where the control server is and how its requests are enciphered.</summary>
+/// <summary>Where the control server is, with its keys and passwords.</summary>
 public sealed class ControlServerSettings
 {
     /// <summary>Base address by region name ("CHINA"), ending with a slash.</summary>
@@ -12,7 +12,7 @@ public sealed class ControlServerSettings
     /// <summary>Key and start value of enciphered queries and replies: 16 characters.</summary>
     public string UrlKey { get; set; } = "";
 
-    /// <summary>Whether client and control server encipher what they send, where the client can.</summary>
+    /// <summary>Whether the client enciphers its queries to the control server, which then enciphers its replies.</summary>
     public bool EncipherUrls { get; set; }
 
     /// <summary>Key that signs the reports about minors: 32 lower-case hex digits.</summary>

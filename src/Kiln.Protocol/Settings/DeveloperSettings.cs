@@ -3,7 +3,7 @@ namespace Kiln.Protocol;
 /// <summary>Settings for people who work on the client.</summary>
 public sealed class DeveloperSettings
 {
-    /// <summary>Whether there are a console, commands, a frame rate, a debug window and a packet recorder.</summary>
+    /// <summary>Whether the game has tools for developers, such as a console and a packet recorder.</summary>
     public bool Tools { get; set; }
 
     /// <summary>The file that the component TestAssetbundle opens; empty for none.</summary>

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace Kiln.Protocol;
 
 /// <summary>Carries packets over one connected socket, for either end.</summary>
-/// <remarks>Packets are reported on I/O threads, one at a time and in order. The link's end may be reported on any thread.</remarks>
+/// <remarks>Packets are reported one at a time and in order. Like the link's end, they may come on any thread.</remarks>
 public sealed class PacketLink : IThreadPoolWorkItem
 {
     /// <summary>Most bytes taken by one receive.</summary>
@@ -54,7 +54,7 @@ public sealed class PacketLink : IThreadPoolWorkItem
 
     internal bool IsFinishing => _isFinishing;
 
-    /// <summary>Whether the link is closed, and its end reported if that is due.</summary>
+    /// <summary>Whether the link has ended. The end has been reported by then, unless this side closed the link.</summary>
     internal bool IsOver { get; private set; }
 
     /// <summary>Starts to receive; call it once.</summary>

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Hearth;
 
-/// <summary>Describes one class of components: its callbacks, stored fields and named methods.</summary>
+/// <summary>What the engine knows about one class of components, looked up only once.</summary>
 internal sealed class ComponentClass
 {
     private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>A requested scene that will become the active one.</summary>
+/// <summary>A request to make another scene the active one.</summary>
 internal sealed class SceneChange(string name, SceneSource? source) : Operation
 {
     private readonly int _askedInFrame = Application.Clock.FrameCount;

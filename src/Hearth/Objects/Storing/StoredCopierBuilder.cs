@@ -13,7 +13,7 @@ internal static class StoredCopierBuilder
 
     public static StoredCopier Build(Type type, IEnumerable<StoredField> fields)
     {
-        // The restriction has the delegate compiled when it is created, and not only at its first call.
+        // With restrictedSkipVisibility, the delegate is compiled when it is created, and not only at its first call.
         var method = new DynamicMethod(
             "Copy" + type.Name, null, [typeof(object), typeof(object), typeof(CopyMap)], restrictedSkipVisibility: true);
         var code = method.GetILGenerator();

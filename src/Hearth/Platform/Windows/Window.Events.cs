@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Hearth;
 
-/// <summary>Forwards the window's events to input, screen and application.</summary>
+/// <summary>Forwards the window's events to the application, and the application's wishes to the window.</summary>
 public sealed unsafe partial class Window
 {
     private readonly List<SDL_FingerID> _fingers = [];

@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Keeps its object active during its clips, and inactive between them.</summary>
+/// <summary>Keeps its object active during its clips, and inactive otherwise.</summary>
 public sealed class ActivationTrack : TimelineTrack
 {
     /// <param name="Start">Start in seconds.</param>

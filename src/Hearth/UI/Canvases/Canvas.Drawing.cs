@@ -12,7 +12,7 @@ public sealed partial class Canvas : ICanvasDrawing
     private bool _meshIsOld = true;
     private bool _isRegistered;
 
-    /// <summary>Everything below this canvas in drawing order, up to date.</summary>
+    /// <summary>Everything that this canvas draws, in drawing order and up to date.</summary>
     internal CanvasTree Tree
     {
         get
@@ -76,7 +76,7 @@ public sealed partial class Canvas : ICanvasDrawing
     /// <summary>Call this when a graphic starts or stops to take hits.</summary>
     internal void MarkTargets() => _tree?.MarkTargets();
 
-    /// <summary>Call this when a graphic has a new mesh, material or texture.</summary>
+    /// <summary>Call this when the look of a graphic has changed, but neither its place nor its size.</summary>
     internal void MarkMesh() => _meshIsOld = true;
 
     /// <summary>Sets the alpha and clip that come from the canvas above.</summary>

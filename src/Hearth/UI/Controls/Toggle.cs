@@ -19,7 +19,7 @@ public class Toggle : Selectable, IPointerClickHandler
         }
     }
 
-    /// <summary>The toggle's group, in which at most one toggle is on.</summary>
+    /// <summary>The group whose other toggles go off when this one is switched on.</summary>
     [Stored]
     public ToggleGroup? Group
     {

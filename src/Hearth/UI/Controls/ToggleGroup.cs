@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Keeps at most one of its toggles on.</summary>
+/// <summary>Switches off all its other toggles when one is switched on.</summary>
 public sealed class ToggleGroup : UiBehaviour
 {
     private readonly List<Toggle> _toggles = [];

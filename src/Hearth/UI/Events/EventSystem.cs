@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Turns touches into interface events, and stores the selected object.</summary>
+/// <summary>Turns what fingers and mouse do into interface events, and stores the selected object.</summary>
 public sealed class EventSystem : Behaviour
 {
     /// <summary>Finger id of the mouse.</summary>
@@ -16,7 +16,7 @@ public sealed class EventSystem : Behaviour
     /// <summary>The enabled event system that was created last, or null.</summary>
     public static EventSystem? Current => Application.UI.EventSystem;
 
-    /// <summary>The selected object; set by a press on a control, cleared by a press elsewhere.</summary>
+    /// <summary>The selected object. A press selects the interactable control below it, or else clears the selection.</summary>
     public SceneObject? Selected
     {
         get => _selected.IsAlive() ? _selected : null;

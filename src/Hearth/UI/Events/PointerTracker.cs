@@ -25,7 +25,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         Event.PressCamera = _hits.Count > 0 ? _hits[0].Camera : null;
         SelectFor(target);
         _clickable = PointerEvents.FindHandler(target, PointerEventKind.Click);
-        // Click-only objects also count as pressed, so that a drag elsewhere cancels the click.
+        // Click-only objects also count as pressed, so that dragging another object cancels the click.
         Event.Pressed = PointerEvents.FindHandler(target, PointerEventKind.Down) ?? _clickable;
         PointerEvents.Send(Event.Pressed, PointerEventKind.Down, Event);
         if (!IsPressed)
@@ -78,7 +78,7 @@ internal sealed class PointerTracker(EventSystem system, int fingerId)
         Event.Pressed = _clickable = null;
     }
 
-    /// <summary>A press on a control selects it; a press elsewhere clears the selection.</summary>
+    /// <summary>A press on an interactable control selects it; any other press clears the selection.</summary>
     private void SelectFor(SceneObject? target)
     {
         var control = target?.GetComponentInParent<Selectable>();

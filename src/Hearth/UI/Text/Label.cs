@@ -152,7 +152,7 @@ public class Label : Graphic, ILayoutElement
 
     private static TextGenerator SharedLayout => Application.UI.TextLayout;
 
-    /// <summary>The settings for a layout of this text in a rectangle of any size.</summary>
+    /// <summary>The settings for laying out this text in a rectangle of the given size.</summary>
     public TextSettings SettingsFor(Vector2 extent) => _settings with
     {
         Color = Color,

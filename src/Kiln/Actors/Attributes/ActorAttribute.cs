@@ -62,7 +62,7 @@ public class ActorAttribute : Dictionary<uint, IActorAttribute>
 
     public ulong GetBattlePower() => DBBattlePower.CalBattlePowerByAttrs(this);
 
-    /// <summary>A copy with its own attribute objects.</summary>
+    /// <summary>Copies ids and values into new attribute objects.</summary>
     public ActorAttribute Clone()
     {
         var clone = new ActorAttribute();

@@ -7,7 +7,7 @@ namespace zr;
 [ScriptVisible]
 public partial class ClientModel : Actor
 {
-    /// <summary>Whether the figure represents a riding player in the world, and counts as one for layer, companions and footprints.</summary>
+    /// <summary>Whether the figure represents a riding player in the world, and is no preview in a window.</summary>
     public bool IsRidePlayer;
 
     /// <summary>The id of the actor that the figure mirrors; 0 for none.</summary>

@@ -10,7 +10,7 @@ public class ClientRider : ClientModel
 
     public Actor? RideParentActor { get; set; }
 
-    /// <summary>Creates a rider without a model, which it receives later.</summary>
+    /// <summary>Creates a rider that receives its model later.</summary>
     public static ClientRider? CreateRider(
         uint typeId, uint rawUid, List<uint>? equipment, List<uint>? fashions, List<uint>? suitEffects, Action<Actor>? onLoaded,
         bool updateWithRawActor = false, bool isUIModel = false, bool godMainShowModel = false)
