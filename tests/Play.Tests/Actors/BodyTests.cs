@@ -69,12 +69,15 @@ public sealed class BodyTests
         game.Step(1);
         AssertAt(far, beast, within: 0.15f);
 
-        // A beast that is put elsewhere during its walk still comes to rest.
-        game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, speed: 360, time: 833) });
-        game.Step(0.3f);
-        game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, far) });
-        game.Step(1);
-        Assert.True(beast.IsIdle());
+        // A beast that is put elsewhere during its walk comes to rest there, even if no end of the walk was announced.
+        foreach (var time in new uint[] { 833, 0 })
+        {
+            game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, near, speed: 360, time: time) });
+            game.Step(0.3f);
+            game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(Beast, far) });
+            game.Step(0.1f);
+            Assert.True(beast.IsIdle());
+        }
 
         beast.EnterFreezeState();
         var pose = animator.NormalizedTime;

@@ -38,10 +38,10 @@ public partial class MoveCtrl
         if (!mIsRecvMsg || mOwner == null || !IsSound(move))
             return;
 
-        // An earlier walk still ends at its time, or the unit would stay in mid-stride.
         if (move.speed == 0 || move.time is > 0 and <= ShortestWalk)
         {
-            _step = null;
+            // An earlier walk ends now, or the unit would stay in mid-stride.
+            (_step, _walkEnd) = (null, Application.Clock.RealTime);
             mOwner.MoveImplement?.SetPosition(move.pos.ToFlat());
             mOwner.MoveSpeed = 0;
             return;
