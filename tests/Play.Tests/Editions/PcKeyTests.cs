@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
 using Kiln.Play.Tests.Fight;
 using Kiln.Protocol;
 using zr;
@@ -49,6 +50,26 @@ public sealed class PcKeyTests
         Const.IsPCRelease = true;
         game.Press(KeyCode.Z);
         Assert.True(InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Fact]
+    public void A_click_chooses_a_friend_and_also_strikes_a_foe()
+    {
+        const uint Clodling = 2001;
+        using var game = WorldGame.Enter();
+        Const.IsPCRelease = true;
+        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Free(2));
+        game.ShowBeast(WorldGame.FirstMadeUpBeast, Clodling, game.Free(1.5f, nth: 1));
+        foreach (var (unit, click) in new[]
+        {
+            (WorldGame.FirstMadeUpPlayer, ClientEvent.CE_CLICKPLAYER), (WorldGame.FirstMadeUpBeast, ClientEvent.CE_CLICKMONSTER),
+        })
+        {
+            var clicked = game.StepUntilShown(unit);
+            ClientEventMgr.FireWith(click, clicked.GetModel());
+            game.Step(0.2f);
+            Assert.Equal((clicked, clicked.IsMonster()), (game.Player.CurSelectActor, game.Player.IsAttacking()));
+        }
     }
 
     [Fact]

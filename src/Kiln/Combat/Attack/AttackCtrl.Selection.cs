@@ -50,7 +50,10 @@ public partial class AttackCtrl
             return;
 
         StartRound(comp, byHand: true, preselected: false);
-        if (Const.IsPCRelease)
+
+        // On computers, a click also strikes. A blow at a friend would only undo the choice.
+        var showsTips = false;
+        if (Const.IsPCRelease && (actor.CanBeForceAttack || !InSameCamp(actor, null, ref showsTips)))
             ClientEventMgr.FireWith(ClientEvent.CE_USE_GENERAL_ATTACK, null);
     }
 
