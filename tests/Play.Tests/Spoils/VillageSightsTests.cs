@@ -153,4 +153,24 @@ public sealed class VillageSightsTests
         game.Click("UIMapWindow/Entry1");
         game.StepUntil(() => Places.FlatDistance(game.Player.Position, maro.Position) < 4, "walks to Maro");
     }
+
+    [Fact]
+    public void Maps_leave_out_whom_the_story_has_sent_away()
+    {
+        const uint Shardlands = 1003, Bridge = 301, HoundThatWaits = 111;
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, HoundThatWaits) });
+        game.GoTo(Shardlands, Bridge);
+        game.Step(0.5f);
+        var ram = MiniMapHelp.GetInstanceAllNpc(Shardlands).Single(thing => thing.Name == "Rocking Ram").Position;
+        Assert.True(IsMarked());
+
+        game.OnServer((master, player) => master.SkipToTask(player, HoundThatWaits, accept: true));
+        game.StepUntil(() => !IsMarked(), "sees the ram gone", within: 1);
+        game.Click("SmallMap");
+        game.StepUntil(() => game.Sees("The Hound"), "reads the map");
+        Assert.False(game.Sees("Bridge Plank") || game.Sees("Rocking Ram"));
+
+        bool IsMarked() => game.Find("SmallMap/Points")!.GetComponentsInChildren<Image>()
+            .Any(mark => Vector2.Distance(mark.Transform.Rect!.AnchoredPosition, new Vector2(ram.X, ram.Z) * 148 / 64) < 1);
+    }
 }

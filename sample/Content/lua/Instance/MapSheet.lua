@@ -7,12 +7,17 @@ local SPRITES = {
   [Kind.Npc] = "Npc", [Kind.Transfer] = "Transfer", [Kind.Monster] = "Monster", [Kind.EliteMonster] = "EliteMonster", [Kind.Boss] = "Boss",
 }
 
+-- Whom the story has sent away is still in the level's file.
+local function is_gone(info) return info.PointType == Kind.Npc and zr.NpcHelper.RemovedNpc(info.Id) end
+
 local function points_of(instance)
   local points = {}
   local lists = { MiniMapHelp.GetInstanceAllNpc(instance), MiniMapHelp.GetInstanceAllTrasnspot(instance), MiniMapHelp.GetInstanceAllNormalMonster(instance) }
   for _, list in ipairs(lists) do
     for _, info in pairs(list) do
-      points[#points + 1] = { info = info, x = info.Position.X, z = info.Position.Z, sprite = "Main@Marks@" .. SPRITES[info.PointType] }
+      if not is_gone(info) then
+        points[#points + 1] = { info = info, x = info.Position.X, z = info.Position.Z, sprite = "Main@Marks@" .. SPRITES[info.PointType] }
+      end
     end
   end
   return points
@@ -36,6 +41,9 @@ function MapSheet.Open(image)
   end)
   return sheet
 end
+
+-- Finds the points again, since tasks send people away.
+function MapSheet:Refresh() self.points = points_of(self.instance) end
 
 function MapSheet:Close()
   if self.picture then self.picture:destroy() end

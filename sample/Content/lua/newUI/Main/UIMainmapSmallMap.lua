@@ -20,7 +20,7 @@ local SmallMap = {}
 
 local function release()
   if sheet then sheet:Close() end
-  sheet, shown_x = nil, nil
+  sheet = nil
 end
 
 local function move_to(x, z)
@@ -49,13 +49,8 @@ local function follow_player()
   end
 end
 
-local function show_map()
-  local instance = zr.InstanceManager.Instance.InstanceInfo
-  Widgets.Text(window, "MapName", instance and instance.mName or "")
-  if sheet and sheet.instance == zr.SceneHelp.Instance.CurSceneID then return end
-
-  release()
-  sheet = MapSheet.Open(ground)
+local function show_points()
+  shown_x = nil
   marks:Show(0)
   marks:Show(sheet and #sheet.points or 0, function(mark, place)
     local point = sheet.points[place]
@@ -63,6 +58,22 @@ local function show_map()
     mark.Transform.Rect.AnchoredPosition = Hearth.Vector2(point.x * SCALE, point.z * SCALE)
     mark:SetActive(false)
   end)
+end
+
+local function refresh_points()
+  if not sheet then return end
+  sheet:Refresh()
+  show_points()
+end
+
+local function show_map()
+  local instance = zr.InstanceManager.Instance.InstanceInfo
+  Widgets.Text(window, "MapName", instance and instance.mName or "")
+  if sheet and sheet.instance == zr.SceneHelp.Instance.CurSceneID then return end
+
+  release()
+  sheet = MapSheet.Open(ground)
+  show_points()
 end
 
 local function open_map()
@@ -87,6 +98,7 @@ function SmallMap.InitBehaviour()
   Widgets.OnClick(window, "SmallMap", open_map)
   listener:On("CE_FINISH_SWITCHSCENE", show_map)
   listener:On("CE_LOCALPLAYER_CREATED", show_map)
+  listener:OnAny({ "TASK_NEW_ACCEPTED", "TASK_CAN_SUBMIT" }, refresh_points)
   listener:EachFrame(follow_player)
 end
 
