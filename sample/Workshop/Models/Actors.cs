@@ -33,7 +33,7 @@ public static class Actors
     /// <summary>Each flash waits for the last one to end; slower ones would leave a boss white for most of its fight.</summary>
     private const float FlashesPerSecond = 6;
 
-    /// <summary>Lets the model play its clips, and gives it a size for clicks, range and name plate.</summary>
+    /// <summary>Gives the model a size for clicks, range and name plate, the effects of its clips, and flashes when it is hit.</summary>
     /// <remarks>Call this last, when all nodes exist.</remarks>
     public static Model AsActor(this Model model, float height, float radius, params IEnumerable<Cue> cues)
     {

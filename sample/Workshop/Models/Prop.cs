@@ -60,10 +60,10 @@ public static class Prop
         return node;
     }
 
-    /// <summary>A block for thin or small things: too high to step on, and low enough for the camera to pass over.</summary>
+    /// <summary>A low round block: too high to step on, and low enough for the camera to pass over.</summary>
     public static Func<Shape> Stump(float radius, int facets = 6) => Block(radius, 0.9f, facets);
 
-    /// <summary>A block for long things that lie along z, by default as high as a stump.</summary>
+    /// <summary>A block with four sides, by default as high as a stump.</summary>
     public static Func<Shape> Bar(float width, float length, float height = 0.9f) => () => Forms.Slab(width, 2, length).Move(0, height, 0);
 
     /// <summary>A plain round block, tall enough that nobody steps onto it.</summary>

@@ -21,7 +21,7 @@ internal static class VillageSquare
         return land.ToModel();
     }
 
-    /// <summary>Level in the square, then hills; a hollow in the south, where the path leads to the lake.</summary>
+    /// <summary>Level in the square, then hills; a hollow in the south, where the path leads out.</summary>
     private static float HeightAt(float x, float z)
     {
         var away = MathF.Sqrt(x * x + z * z);

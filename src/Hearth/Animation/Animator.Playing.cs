@@ -75,7 +75,7 @@ public sealed partial class Animator
     void IAnimated.Advance(float seconds)
     {
         Move(seconds);
-        // Values switch objects and components, even off screen.
+        // The clip's values may switch objects and components, which must also happen off screen.
         if (Culling == AnimatorCulling.Always || IsSeen || _current is { Clip.Values.Length: > 0 })
             PoseIfOld();
         RaiseEvents();

@@ -10,7 +10,7 @@ public abstract class CompositeTask : TreeTask
     internal override IReadOnlyList<TreeTask> Subtasks => Children;
 }
 
-/// <summary>Runs its children in order while they all return the same status; a running child continues in the next tick.</summary>
+/// <summary>Runs its children in order as long as each ends with a certain status; a running child continues in the next tick.</summary>
 public abstract class QueueTask(TreeTaskStatus goesOnAt) : CompositeTask
 {
     private int _current;

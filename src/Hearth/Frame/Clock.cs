@@ -64,7 +64,7 @@ public sealed class Clock
     /// <summary>Running mean of the last frames' <see cref="Delta"/>.</summary>
     public float SmoothDelta { get; internal set; }
 
-    /// <summary>Speed of game time. At 0, physics, waits in seconds, animators and particles stand still.</summary>
+    /// <summary>Speed of game time. At 0, all that follows it stands still, such as physics, waits in seconds and animators.</summary>
     public float Scale { get; set; } = 1;
 
     public int FrameCount { get; internal set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Values that all shaders share: global properties, keywords, and the scene's tones.</summary>
+/// <summary>Values that all shaders share: global properties, keywords, and the scene's tones and table of colours.</summary>
 public sealed partial class RenderSystem
 {
     private ShaderVariant _switchedByKeywords;
@@ -23,7 +23,7 @@ public sealed partial class RenderSystem
         _switchedByKeywords = on ? _switchedByKeywords | variant : _switchedByKeywords & ~variant;
     }
 
-    /// <summary>Sets which optional parts of shaders are on, and the scene's tones.</summary>
+    /// <summary>Sets which optional parts of shaders are on, and the scene's tones and table of colours.</summary>
     private void AddGlobals(Camera camera, DrawList list, ref ViewValues view)
     {
         list.Switches = _switchedByKeywords;

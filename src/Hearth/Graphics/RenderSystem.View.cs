@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Hearth;
 
-/// <summary>Fills in the values that everything in a camera's picture shares: matrices, lights, fog and sky.</summary>
+/// <summary>Fills in the values that everything in a camera's picture shares, such as matrices, lights and fog.</summary>
 public sealed partial class RenderSystem
 {
     /// <summary>Radius around a camera's subject that shows a person from head to foot.</summary>

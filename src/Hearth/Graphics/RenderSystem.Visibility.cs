@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Notifies components when the first camera sees their renderer, and when none sees it any more.</summary>
+/// <summary>Notifies components when their renderer comes into view or leaves it, and before a camera draws it.</summary>
 public sealed partial class RenderSystem
 {
     private readonly List<Component> _watchers = [];

@@ -19,7 +19,7 @@ public sealed class LakeThings : IRecipeBook
         Prop.Recipe("Lake/Heron", Heron, null, null, 0.5f),
     ];
 
-    /// <summary>A teapot as high as a hill, half sunk and tipped to the left. The lake came out of its spout.</summary>
+    /// <summary>A teapot as high as a hill, a little sunk and tipped to the left. The lake came out of its spout.</summary>
     private static Shape OldEwer()
     {
         const float Tip = 11, Sunk = 1.8f;

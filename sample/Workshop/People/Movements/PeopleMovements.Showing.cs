@@ -85,7 +85,7 @@ public static partial class PeopleMovements
     {
         get
         {
-            // People mount and dismount on the ground: the mount appears halfway through "rideup", and is gone before "ridedown".
+            // Both jumps count heights from the ground, since the mount appears halfway through "rideup", and runs off during "ridedown".
             yield return Movement.Keys(
                 "rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
             yield return Movement.Keys(

@@ -33,7 +33,7 @@ public sealed class ValueTrack
 
     [Stored] public AnimatedValue Value { get; set; }
 
-    /// <summary>One curve for each part of the value (x, y, z or red, green, blue, alpha); parts without keys are left alone.</summary>
+    /// <summary>One curve for each part of the value (x, y, z or red, green, blue, alpha); a curve may have no keys.</summary>
     [Stored] public Curve[] Curves { get; set; } = [];
 
     /// <summary>For an enabled flag, the component's class name; for a field, "Class.Field".</summary>

@@ -5,7 +5,7 @@ public sealed partial class Bundle
     /// <summary>Name of the member that a reference without "#member" means.</summary>
     public const string MainMember = "1";
 
-    /// <summary>Loads a member by class and exact name at once; null if there is none.</summary>
+    /// <summary>Loads a member by class and exact name at once; null if it is missing or damaged.</summary>
     /// <param name="type">The asset's class or a base class; a component class finds the template that carries it.</param>
     public EngineObject? Load(string name, Type type)
     {

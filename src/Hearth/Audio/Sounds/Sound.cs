@@ -5,7 +5,7 @@ public sealed class Sound : Asset
 {
     private readonly Func<SampleReader> _open;
 
-    /// <summary>Creates a sound from interleaved samples of one or two channels.</summary>
+    /// <summary>Creates a sound from interleaved samples. Of several channels, the first two are heard.</summary>
     public Sound(short[] samples, int channels, int sampleRate)
         : this(() => new PcmReader(samples, channels, sampleRate))
     {

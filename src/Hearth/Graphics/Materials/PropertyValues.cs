@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth;
 
-/// <summary>Values by shader property id, for a material, one renderer or all shaders.</summary>
+/// <summary>Values by shader property id, such as those of one material or renderer.</summary>
 public sealed class PropertyValues
 {
     private readonly Dictionary<int, Vector4> _vectors = [];

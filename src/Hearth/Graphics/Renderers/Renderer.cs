@@ -14,7 +14,7 @@ public abstract partial class Renderer : Component
     /// <summary>Higher ones are drawn later. In the world, solid things also paint over transparent ones of a lower order.</summary>
     [Stored] public int SortingOrder { get; set; }
 
-    /// <summary>Whether any camera saw the renderer's bounds in the last frame.</summary>
+    /// <summary>Whether any enabled camera saw the renderer's bounds in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
     /// <summary>Animator of the figure that the renderer belongs to.</summary>

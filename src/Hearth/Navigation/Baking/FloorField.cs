@@ -54,7 +54,7 @@ internal sealed class FloorField
 
     public float HeightOf(int floor) => _floors[floor].Height;
 
-    /// <summary>The floor reached by a step to one side.</summary>
+    /// <summary>The floor reached by a step to one side, or <see cref="None"/>.</summary>
     public int LinkOf(int floor, int side) => _links[floor * Sides.Length + side];
 
     /// <summary>Removes floors that are closer to a border than the agent's radius.</summary>
