@@ -5,7 +5,7 @@ namespace Hearth;
 
 /// <summary>Finds shortest paths on one mesh. Its lists are reused, so that queries allocate nothing.</summary>
 /// <remarks>The search goes from bend to bend, not from polygon to polygon. Each step holds the last bend and the part
-/// of an edge that is visible from it, and continues into the polygon beyond. Only corners of borders are bends. So the
+/// of an edge that is visible from it, and continues into the polygon beyond. Bends are only at borders and where areas meet. So the
 /// first path to arrive is the shortest, and needs no straightening. Lengths ignore heights.</remarks>
 internal sealed class NavPathFinder
 {

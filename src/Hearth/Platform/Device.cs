@@ -10,7 +10,7 @@ public sealed record GraphicsFacts(
     string Name = "", string Type = "", string Vendor = "", string Version = "", int Id = 0, int VendorId = 0,
     int ShaderLevel = 0, int MemoryMegabytes = 0);
 
-/// <summary>Facts about the machine. Most can be set, so that tests can simulate any device.</summary>
+/// <summary>Facts about the machine, with its clipboard and microphone. Most can be set, so that tests can simulate any device.</summary>
 public sealed class Device
 {
     private const string IdKey = "Hearth.DeviceId";

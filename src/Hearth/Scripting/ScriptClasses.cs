@@ -43,7 +43,7 @@ public sealed class ScriptClasses
         return this;
     }
 
-    /// <summary>Lets scripts read objects of this assembly's public classes, unless a class is hidden.</summary>
+    /// <summary>Lets scripts read objects of this assembly's public classes, except delegates and hidden classes.</summary>
     public ScriptClasses AddReadable(Assembly assembly)
     {
         _readableAssemblies.Add(assembly);

@@ -15,7 +15,7 @@ public sealed class AudioTrack : TimelineTrack
 
     [Stored] public bool Mute { get; set; }
 
-    /// <summary>Factor for the volume of all sounds of the track.</summary>
+    /// <summary>Factor for the volume of each sound that the track starts.</summary>
     public float Volume { get; set; } = 1;
 
     [Stored] public Cue[] Clips { get; set; } = [];

@@ -16,7 +16,7 @@ public interface ILayoutElement
 
     float PreferredHeight { get; }
 
-    /// <summary>Share of the remaining space that the object takes.</summary>
+    /// <summary>Weight with which the object shares in the remaining space.</summary>
     float FlexibleWidth => -1;
 
     float FlexibleHeight => -1;

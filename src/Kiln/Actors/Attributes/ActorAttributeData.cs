@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>An actor's data: names, ids and numeric attributes.</summary>
+/// <summary>An actor's data, such as names, ids and numeric attributes.</summary>
 [ScriptVisible]
 public class ActorAttributeData
 {

@@ -11,7 +11,7 @@ public partial class Actor
     /// <summary>Runs once, after the next change to a new model.</summary>
     public Action? OnModelChangedCallBack;
 
-    /// <summary>The full scale of the model's parent, to which a monster grows at its entrance.</summary>
+    /// <summary>The full scale of the model's parent, for monsters that wait for their entrance at scale zero.</summary>
     public Vector3 m_actorScale;
 
     private Transform? _place;
