@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Bench;
 
-/// <summary>Measures calls between scripts and compiled code, and thousands of frames with scripts at work.</summary>
+/// <summary>Measures calls between scripts and compiled code, and the memory that thousands of frames with scripts leave in use.</summary>
 internal sealed class ScriptsBench : BenchGroup
 {
     private const int Calls = 1_000_000;

@@ -8,7 +8,7 @@ internal sealed class WorldFightBench : BenchGroup
 {
     private const int Pairs = 200;
 
-    /// <summary>The warm-up covers the fight's first minute.</summary>
+    /// <summary>The warm-up covers the fight's first minute. There are as many recorded rounds as the bare engine gets.</summary>
     private const int WarmUpRounds = 20, Rounds = 10, RecordedRounds = 5;
 
     private const int FramesBetweenCasts = 20;
@@ -54,7 +54,7 @@ internal sealed class WorldFightBench : BenchGroup
             $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");
     }
 
-    /// <summary>Milliseconds per frame in the best of as many rounds as the engine gets. The player's own casts are answered a round late.</summary>
+    /// <summary>Milliseconds per frame in the best round with recorded messages. The player's own casts are answered a round late.</summary>
     private double RecordedMilliseconds(Crowd crowd)
     {
         var best = Enumerable.Range(0, RecordedRounds).Min(_ => crowd.RecordedRound(() => Fight(crowd)).Milliseconds);

@@ -4,7 +4,7 @@ using zr;
 
 namespace Packer.Checks;
 
-/// <summary>Finds cells that name a row, an asset or a word that does not exist, as "tables/references.txt" lists them.</summary>
+/// <summary>Finds cells that name what does not exist. "tables/references.txt" lists what they must name.</summary>
 internal static class ReferenceCheck
 {
     private const string List = "tables/references.txt";

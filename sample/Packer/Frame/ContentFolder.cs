@@ -22,7 +22,7 @@ public sealed class ContentFolder
 
     public string Path { get; }
 
-    /// <summary>The settings, which lie in a folder above the content.</summary>
+    /// <summary>The path of the settings, which lie in a folder above the content.</summary>
     public string Settings => field ??= FindSettings();
 
     /// <summary>Short names that templates use, shared by all kinds.</summary>

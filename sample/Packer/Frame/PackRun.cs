@@ -35,7 +35,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         var work = FindKinds().SelectMany(kind => FindWork(kind, content, stamps)).ToList();
         var isNewPlan = plan.Stamp != _state.Plan;
         MarkUnfinished(work);
-        // Recipes take longer than files. No core takes more than one unit at a time.
+        // Recipes take longer than files, so they come first. Each core takes one unit at a time.
         var inOrder = work.OrderBy(item => item.Kind.Turn).ThenByDescending(item => item.Unit.Sources.Contains(PackUnit.Workshop));
         // Twice as many threads as cores: units that wait for another's model hold their thread, and some recipes use several cores.
         var cores = new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount };

@@ -9,7 +9,7 @@ namespace Packer.Levels;
 /// <remarks>Whatever players are led to must stand on the navigation mesh within a walk of the first start, unless it is marked "apart".</remarks>
 public sealed class LevelKind : ContentKind
 {
-    /// <summary>The game treats places this close to (0, 0, 0) as unset.</summary>
+    /// <summary>The game treats (0, 0, 0) as no place, so nothing may stand this close to it.</summary>
     private const float Nowhere = 2;
 
     private const float OnTheMesh = 0.05f;

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Checks the name and the looks of a new role.</summary>
+/// <summary>Knows which names and looks a new role may have.</summary>
 [Service]
 public sealed class NewRoles(TableFile file, Tables tables)
 {

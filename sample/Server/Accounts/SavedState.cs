@@ -16,7 +16,7 @@ public sealed class SavedState(Role role, Dictionary<string, byte[]> stored, Acc
     /// <summary>Kinds of state that changed since the last write. <see cref="Role"/> stands for the role itself.</summary>
     private readonly HashSet<Type> _changed = [];
 
-    /// <summary>Kinds handed to the queue since the last time that everything was known to be written.</summary>
+    /// <summary>Kinds of state handed to the queue, and not known to be written yet.</summary>
     private readonly HashSet<Type> _underWay = [];
     private bool _mustClientWait;
     private Task _written = Task.CompletedTask;

@@ -6,7 +6,7 @@ public sealed class SkillOutcome(TableRow row)
     /// <summary>Share of the caster's attack; 0 if the skill hurts nobody.</summary>
     public float Power { get; } = row.Hundredths("power");
 
-    /// <summary>Around the target, or the caster if none is needed; for a chain, from foe to foe.</summary>
+    /// <summary>Measured from the target, or from the caster if no target is needed; for a chain, from each foe to the next.</summary>
     public float Radius { get; } = row.Float("radius");
 
     public int MostTargets { get; } = (int)row.Number("targets");

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 14: casts, revival and the kill mode.</summary>
+/// <summary>Modules 11 and 14: the kill mode, casts and revival.</summary>
 public sealed class FightMessages(Casts casts, Companions companions, Movement movement, Life life, Travel travel) : MessageModule
 {
     public override int Number => 14;

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 16: the role's skills.</summary>
+/// <summary>Modules 14 and 16: the role's skills and dodges.</summary>
 public sealed class SkillMessages(Skills skills, Dodges dodges) : MessageModule
 {
     public override int Number => 16;

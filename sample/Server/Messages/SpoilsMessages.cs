@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 23: the bosses, their drops and chips, and the worship of statues.</summary>
+/// <summary>Modules 14, 15 and 23: bosses, picking up drops and chips, and the worship of statues.</summary>
 public sealed class SpoilsMessages(Bosses bosses, Drops drops, Chips chips) : MessageModule
 {
     public override int Number => 23;

@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Modules 13 to 15: jumps, lines, travel boots, and entering and leaving instances.</summary>
+/// <summary>Modules 13 to 15, and entrances of others: jumps, lines, travel boots, hunting grounds and instances.</summary>
 public sealed class TravelMessages(
     Travel travel, Maps maps, Stages stages, Movement movement, Belongings belongings, Teams teams, Tables tables, TableFile file, GameClock clock)
     : MessageModule

@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 14: walking, looking at others, gathering.</summary>
+/// <summary>Module 14: walking, teleports, looking at others, and gathering.</summary>
 public sealed class UnitMessages(Movement movement, Gathering gathering, Tables tables) : MessageModule
 {
     public override int Number => 14;

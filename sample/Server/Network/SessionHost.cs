@@ -149,7 +149,7 @@ public sealed class SessionHost : IDisposable
         session.Start();
     }
 
-    /// <summary>Makes room by dropping the oldest connection not logged in, or the new one if all others are.</summary>
+    /// <summary>Above the limit of connections, drops the oldest one that has not logged in, which may be the new one.</summary>
     private void Admit(Session session)
     {
         _sessions.Add(session);

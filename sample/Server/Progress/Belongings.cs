@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>The only way to give and take goods and money. It saves the change and informs the client. Gifts can also be experience.</summary>
+/// <summary>Changes the goods and money of playing roles, saves them, and informs the client. Gifts can also be experience.</summary>
 [Service]
 public sealed class Belongings(Growth growth, Equipment equipment, TableFile tables)
 {

@@ -6,7 +6,7 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Strength
 {
-    /// <summary>The attribute value at which the client's curve of attack speeds begins.</summary>
+    /// <summary>The attack speed without a bonus, as the client's curve takes it.</summary>
     private const float PlainAttackSpeed = 100;
 
     /// <summary>Kinds of attribute that count towards the battle power, multiplied by a factor.</summary>

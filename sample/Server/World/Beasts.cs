@@ -30,7 +30,7 @@ public sealed class Beasts
         life.Killed += (victim, _) => ClearAway(victim);
     }
 
-    /// <summary>Raised when a beast is on its map, for the first time or again.</summary>
+    /// <summary>Raised when a new beast is on its map.</summary>
     public event Action<Beast>? Spawned;
 
     /// <summary>Spawns the beast or the group of a level's node.</summary>

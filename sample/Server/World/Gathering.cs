@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Things on a map that players gather while a bar fills: they give goods a few times, then grow back.</summary>
+/// <summary>Things on a map that players gather while a bar fills. Most give goods a few times, and grow back later.</summary>
 [Service]
 public sealed class Gathering
 {

@@ -1,6 +1,6 @@
 namespace Kiln.Sample.Server;
 
-/// <summary>Lets beasts ignore players in a talk of the story, and stand still in an instance while a guide instructs its only player.</summary>
+/// <summary>Beasts ignore players beside the people of their tasks, and stand still in an instance while a guide instructs its only player.</summary>
 [Service]
 public sealed class Pauses
 {

@@ -24,7 +24,7 @@ public sealed class Players
     /// <summary>Raised before the client is told that the role is in the game.</summary>
     public event Action<Player>? Entered;
 
-    /// <summary>Raised when a player has lost one of his connections, or has left.</summary>
+    /// <summary>Raised when a player has lost or replaced one of his connections, or has left.</summary>
     public event Action<Player>? Disconnected;
 
     /// <summary>Raised every few seconds and on leaving, to store state that changes too often to be saved each time.</summary>

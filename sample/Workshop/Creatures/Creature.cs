@@ -4,7 +4,7 @@ using static Workshop.Stance;
 
 namespace Workshop;
 
-/// <summary>Base of everything with bones and movements of its own. Bones and clay are given in the model's space.</summary>
+/// <summary>Base of beasts, mounts and companions, with bones and movements of their own. Bones and clay are given in the model's space.</summary>
 internal abstract partial class Creature : IRecipeBook
 {
     protected const string Body = Skeleton.Root;

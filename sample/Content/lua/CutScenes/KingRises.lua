@@ -1,4 +1,4 @@
--- The cut-scene in which the King rises. Of the main display, only the two buttons stay that the film needs.
+-- The cut-scene in which the King rises. It hides the main display, except for the two buttons that the film needs.
 
 local CutScene = require("CutScenes.CutScene")
 local Events = require("System.Events")

@@ -21,7 +21,7 @@ function TestLevel.IsPlaying()
   return state() == zr.GameState.GS_PLAYING_TEST
 end
 
--- Only from the login screen: the state waits for the main display to load, which must not be up yet.
+-- Works only from the login screen: the state waits for the main display to load, so it must not be there yet.
 function TestLevel.Enter()
   local game = zr.Game.Instance
   if state() ~= zr.GameState.GS_INIT or GameStates.Step() ~= zr.GameState.GS_INIT_DONE or game.IsEnterGame then return false end
@@ -33,7 +33,7 @@ function TestLevel.Enter()
 end
 
 -- The role is a hundred times its vocation, plus its gender. The state puts the player where the camera is,
--- so the camera goes to the level's start, whatever place was asked for.
+-- so the camera goes to the level's start first.
 function TestLevel.AddPlayer(role)
   if not role or not TestLevel.IsPlaying() or zr.Game.Instance:GetLocalPlayer() then return end
   local vocation = role // 100

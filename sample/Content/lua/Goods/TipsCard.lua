@@ -31,7 +31,7 @@ local function story(goods)
   return table.concat(lines, "\n") .. "\n\n" .. goods.row.desc
 end
 
--- The bag would hide what has changed.
+-- Closes the bag, too, since it would hide what has changed.
 local function show_or_hide(goods)
   ItemMgr.Use(goods)
   zr.ui.wui.UIManager.Instance:CloseSysWindow("UIBagWindow")

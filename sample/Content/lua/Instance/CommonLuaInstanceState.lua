@@ -1,4 +1,4 @@
--- What every instance does at its steps; the module of its kind is called after this one.
+-- What all instances do when they load, begin and end. The module of an instance's kind is called after this one.
 
 local Level = require("Instance.Level")
 local Travel = require("Instance.Travel")

@@ -56,7 +56,7 @@ local function on_jump(message)
   Level.Remove()
   is_on_the_way, deadline, problem = true, nil, nil
 
-  -- The scene's id comes first: a mesh that is asked for before it is set counts as that of another map.
+  -- The scene's id comes first, since it tells which navigation mesh is the right one.
   local scene = Scene.Instance
   scene.PreSceneID, scene.CurSceneID, scene.CurLine = scene.CurSceneID, id, message.line or 0
   scene.WillSwitchScene = true

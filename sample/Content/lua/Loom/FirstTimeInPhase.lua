@@ -3,7 +3,7 @@
 
 local FirstTimeInPhase = class()
 
--- By name: when the phase began in which the condition held last.
+-- By name: the start time of the phase in which the condition held last.
 local held_in = {}
 
 function FirstTimeInPhase:Init(name) self.name = name end

@@ -1,4 +1,4 @@
--- A condition of level graphs: in its last step a main task has counted so many deeds, or it is done. "110 3" asks for three of task 110.
+-- A condition of level graphs: a main task is done, or has counted so many deeds in its last step. "110 3" means three deeds of task 110.
 
 local TaskHasCounted = class()
 

@@ -8,7 +8,7 @@ local ActivityManager = {}
 
 local RUNNING = 1
 
--- By system: the daily ones with their state, and the operator's that run now.
+-- By system: the states of daily activities, and true for special ones that run.
 local states, special = {}, {}
 
 local function is_open(id)

@@ -9,7 +9,7 @@ local BossChips = {}
 -- Seconds that the player must stand still before the drawing begins, so that he can walk off, and a late answer of the server can arrive.
 local PATIENCE = 0.8
 
--- Seconds near a new chip until whatever leads the player is stopped, and after the drawing until it goes on.
+-- Seconds near a new chip before the player is held there, and after the drawing before he is led on.
 local PAUSE = 0.3
 
 -- The bar is never told of a whole 1.

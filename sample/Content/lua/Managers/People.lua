@@ -18,7 +18,7 @@ Level.Add {
   Remove = function() zr.Dungeon.CollectionObjectManager.Instance:RemoveAllCollectionObjects() end,
 }
 
--- What the player stands beside and a task asks to use; nil for nothing.
+-- The thing beside the player that a task asks him to use; nil if there is none.
 function People.ThingAtHand()
   for _, body in pairs(zr.NpcManager.Instance.AllNpc) do
     local npc = body.BindActor

@@ -4,7 +4,7 @@ local Tables = require("System.Tables")
 
 local RoleLuaHelper = {}
 
-local HAIR = 14 -- of the parts of a figure
+local HAIR = 14 -- a kind of part in avatar_part
 
 -- The hair among the parts of a brief; nil for none.
 function RoleLuaHelper.HairIn(shows)
@@ -27,7 +27,7 @@ end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
--- The picture of a head, with the hair that the player has chosen; it does not change with the transfer.
+-- The picture of a head, with the hair that the player has chosen. It stays the same through all class transfers.
 function RoleLuaHelper_GetPlayerIconName(vocation, gender, _, hair)
   for _, row in ipairs(Tables.All("vocation_info")) do
     if row.vocation == vocation and row.sex == gender then

@@ -5,7 +5,7 @@ local Texts = require("System.Texts")
 
 local Statues = {}
 
--- A statue's name is no larger than those of living players, and is seen from so many units at most.
+-- A statue's name is about as large as those of living players, and shows only within this many units.
 local NAME_SIZE, NAME_RANGE = 16, 9
 local NAME_FRAMES = 20
 

@@ -1,11 +1,11 @@
--- What compiled code leaves to the scripts about tasks: their window, a step's text, and the way to a goal that was put off.
+-- What compiled code leaves to the scripts about tasks: their window, a step's text, and setting off for a goal.
 
 local Events = require("System.Events")
 local Texts = require("System.Texts")
 
 local TaskHelper = {}
 
--- The task whose step begins with an arrival. The player has no figure yet to be led, and sets off as soon as he gets it.
+-- The task of a step that began before the player had his figure. He sets off as soon as he has it.
 local begun_on_arrival
 
 local function note_step(task_id)

@@ -1,4 +1,4 @@
--- The music of a fight, and the player's steps.
+-- The music of a fight, the player's steps, and the volume of effects.
 
 local Events = require("System.Events")
 

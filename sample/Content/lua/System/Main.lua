@@ -1,7 +1,7 @@
 -- The functions by which the game starts and drives the scripts.
 --
 -- A manager is a module with any of these functions: Start (once), Update (each frame) and Reset. A reset forgets
--- what belongs to the player: the login, another role or a new connection follows, and the server tells all again.
+-- what belongs to the player. After it comes a login, another role or a new connection, and the server tells all again.
 
 local Modules = require("System.Modules")
 require("System.GameStates")

@@ -8,7 +8,7 @@ local LONGEST_WAIT = 2       -- Seconds that a rider has to get off.
 local LEAST, MOST = 25, 130  -- Degrees between the view and the way to the other, within which both are seen.
 local INWARDS = 25           -- A glide ends this many degrees within the two limits.
 local AT_LENS, HALFWAY = 1.5, 0.5  -- Least heights of the line of sight above the land.
-local EASE = 0.07            -- Share of the turn in each frame.
+local EASE = 0.07            -- Each frame turns the camera by this share of what is left.
 local KEEP_DISTANCE = -1
 
 local TalkView = {}

@@ -1,4 +1,4 @@
--- The map on which the player stands. A tap on the ground, on a point or on its name leads him there, one on a line to that line.
+-- The map on which the player stands. A tap on the ground, on a point or on its name leads him there, and a tap on a line takes him to it.
 
 local Events = require("System.Events")
 local Lines = require("Instance.Lines")

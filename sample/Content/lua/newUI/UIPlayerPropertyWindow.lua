@@ -44,7 +44,7 @@ local function show_attributes()
   power = now
 end
 
--- Calls the figure's companions to it from where it was created. Whatever the figure puts on later takes its layer.
+-- Brings the companions to the figure, which has moved since it was created. What the figure puts on later takes its layer.
 local function bring_company(figure_actor)
   figure_actor.mAvatarCtrl:SetLayer(PREVIEW_LAYER)
   figure_actor.mAvatarCtrl:ResetAllFlyActorItem()

@@ -12,7 +12,7 @@ local TITLES = { [Shop.WENNA] = "GOODS_SHOP_TITLE", [Shop.CORRA] = "GOODS_FORGE_
 local COINS = 11
 
 local window, rows
-local shelf -- by place: what is offered; or what the player can sell, which keeps its place until he looks anew
+local shelf -- by place: the offers, or the goods that the player can sell; those keep their places until he looks anew
 local is_selling = false
 local listener = Events.Listener()
 local ShopWindow = {}

@@ -1,4 +1,4 @@
--- Another player's card, from what the view knows of him. Its one parameter is his uuid.
+-- The card of another player who is in view. Its one parameter is his uuid.
 
 local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Texts = require("System.Texts")

@@ -20,7 +20,7 @@ local Duels = {}
 
 local function rules() return zr.PKModeManagerEx.Instance end
 
--- Newcomers have other worries, and on a fighting ground the ground itself decides.
+-- Newcomers get no choice yet, and a fighting ground sets the mode itself.
 local function may_choose()
   return zr.LocalPlayerManager.Instance.Level >= rules().PKProtectionLv and rules():IsInAttackArea() and not rules().IsInPKArea
 end
