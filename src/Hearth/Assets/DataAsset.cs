@@ -1,6 +1,6 @@
 namespace Hearth;
 
-/// <summary>Base of the game's typed data assets; bundles carry their <see cref="StoredAttribute"/> members.</summary>
+/// <summary>Base of data assets, which have classes of their own; bundles carry their <see cref="StoredAttribute"/> members.</summary>
 public abstract class DataAsset : Asset
 {
     /// <summary>Whether the asset belongs to one template. Each clone then gets its own

@@ -3,7 +3,7 @@ namespace Hearth;
 /// <summary>A part of the mix with its own volume.</summary>
 public sealed class AudioMixerGroup : Asset
 {
-    /// <summary>Volume set by the current snapshot.</summary>
+    /// <summary>Volume that the mixer's snapshots give to the group.</summary>
     public float Gain { get; internal set; } = 1;
 }
 

@@ -43,7 +43,7 @@ internal sealed class RoutineRunner(Clock clock)
         Run(RoutineWaitKind.EndOfFrame, clock.FrameCount);
     }
 
-    /// <summary>Called when the application ends: from now on, stopping a routine does not wake those that wait for it.</summary>
+    /// <summary>Called when the application is disposed: from now on, stopping a routine does not wake those that wait for it.</summary>
     public void Close() => _isClosing = true;
 
     /// <summary>Removes an ended routine and wakes those that waited for it.</summary>

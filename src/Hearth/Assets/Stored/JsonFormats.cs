@@ -38,7 +38,7 @@ internal sealed class TemplateFormat : JsonFormat<SceneObject>
     }
 }
 
-/// <summary>Reads data assets of the game's own classes.</summary>
+/// <summary>Reads data assets, whose class is named in the file.</summary>
 internal sealed class DataFormat : JsonFormat<DataAsset>
 {
     public override AssetKind Kind => AssetKind.Data;
