@@ -76,8 +76,8 @@ public class RecordTests
 
     [Theory]
     [InlineData("08")]                       // the value is missing
-    [InlineData("0AFF01")]                   // longer than the body
-    [InlineData("0AFFFFFFFF0F00")]           // longer than any body
+    [InlineData("12FF01")]                   // longer than the body
+    [InlineData("12FFFFFFFF0F00")]           // longer than any body
     [InlineData("0D00000000")]               // a declared field with another wire type
     [InlineData("08FFFFFFFFFFFFFFFFFFFF01")] // a number of eleven bytes
     [InlineData("0000")]                     // field number 0

@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Hearth.Tests.Navigation;
 
-/// <summary>Queries to a navigation mesh, drawn as a map of squares.</summary>
+/// <summary>Queries to a navigation mesh that is drawn as a map of squares, and its file.</summary>
 public class NavMeshTests
 {
     private const int Door = 3;
 
-    /// <summary>Two rooms with a door, a pillar in the right one, and an island.</summary>
+    /// <summary>Two rooms with a door, a pillar in the right one, and two islands.</summary>
     private static readonly string[] _rooms =
     [
         "......#.....",
@@ -169,7 +169,7 @@ public class NavMeshTests
     [InlineData(9, 4, 9, 5, "")] // along the pillar
     [InlineData(8, 5, 9, 5, "")] // up to the pillar's corner
     [InlineData(9, 4, 10, 5, "9,4 ")] // from the pillar's corner into it
-    [InlineData(3, 4, 6.0005f, 4.5f, "")] // beyond the border by less than the tolerance
+    [InlineData(3, 4, 6.0005f, 3.5f, "")] // beyond the border by less than the tolerance
     [InlineData(6.5f, 1.5f, 6.5f, 3, "6.5,1.5 0,0")] // from off the mesh
     public void Walks_end_at_borders_only(float fromX, float fromZ, float toX, float toZ, string expected)
     {
