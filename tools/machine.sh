@@ -4,7 +4,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 fail() { say "$@"; exit 1; }
 
-# need_machine [with_screen]: the SDK, the system's libraries and fonts, and when asked what tests need.
+# need_machine [with_screen]: the SDK, the system's libraries and fonts; with the argument also what tests need.
 need_machine() {
     find_dotnet
     missing='' needed='' packages=''

@@ -77,7 +77,7 @@ internal sealed class FigurePage : Behaviour
     }
 }
 
-/// <summary>Each button plays the sound of its name.</summary>
+/// <summary>Each button plays the sound of its name; the toggle plays and pauses the music.</summary>
 internal sealed class SoundsPage : Behaviour
 {
     protected override void OnCreated()

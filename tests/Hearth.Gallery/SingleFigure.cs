@@ -37,7 +37,7 @@ internal sealed class SingleFigure : Behaviour
         buttons.GetComponent<RectTransform>()!.SetSize(1, RowHeight * (1 + (states.Count - 1) / ButtonsInRow));
     }
 
-    /// <summary>Brings the camera closer to small figures and further from large ones, which stand above the buttons.</summary>
+    /// <summary>Puts the camera where the whole figure is seen above the buttons, whatever its size.</summary>
     protected override void OnStart()
     {
         GetComponent<Animator>()!.Advance(0);

@@ -9,7 +9,7 @@ namespace Kiln.Gallery;
 /// <summary>Shows the shadow, the mirrors, the moving pictures and the screen effects that no map uses.</summary>
 public static class SurfacesPage
 {
-    /// <param name="backdrop">Hidden while the page is open, which it would cover.</param>
+    /// <param name="backdrop">Hidden while the page is open, since it would cover the page.</param>
     /// <param name="toned">Whether to add the tones and the colour table of an evening.</param>
     public static IEnumerator Show(SceneObject backdrop, bool toned)
     {

@@ -2,7 +2,7 @@ using Kiln.Sample.Server;
 
 namespace Kiln.Harness;
 
-/// <summary>Who enters the world in a <see cref="WorldGame"/>, and how it is watched.</summary>
+/// <summary>Who enters the world in a <see cref="WorldGame"/>, and with which settings.</summary>
 public sealed record WorldOptions
 {
     public string Name { get; init; } = "Ash";

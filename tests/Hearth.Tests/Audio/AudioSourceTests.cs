@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Audio;
 
-/// <summary>Audio sources, which play in real time, audible or not.</summary>
+/// <summary>Audio sources, which play in real time, audible or not, and the mix of their sounds.</summary>
 public sealed class AudioSourceTests : EngineTest
 {
     private const int Rate = 1000;

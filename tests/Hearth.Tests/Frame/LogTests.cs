@@ -1,6 +1,6 @@
 namespace Hearth.Tests.Frame;
 
-/// <summary>What the log's listeners receive, and when.</summary>
+/// <summary>What the log's listeners and its file receive, and when.</summary>
 public class LogTests : EngineTest
 {
     [Fact]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>The order and number of a camera's draw calls.</summary>
+/// <summary>The order and number of a camera's draw calls, and the meshes that they draw.</summary>
 public sealed class DrawOrderTests : EngineTest
 {
     private readonly Camera _camera;
@@ -127,7 +127,7 @@ public sealed class DrawOrderTests : EngineTest
             (call.Source as Mesh)?.Name ?? ((CanvasEntry)call.Source!).Drawing.SceneObject.Name));
     }
 
-    /// <summary>Creates a square whose mesh has the same name.</summary>
+    /// <summary>Creates a square. Its mesh gets the object's name.</summary>
     private static MeshRenderer Put(
         string name, float z = 0, int order = 0, int queue = 0, string layer = "Default", string shader = "Unlit/Transparent")
     {

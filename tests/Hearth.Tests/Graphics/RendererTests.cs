@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Graphics;
 
-/// <summary>Visibility callbacks, particles and trails.</summary>
+/// <summary>Visibility of renderers, particles, lines and trails.</summary>
 public sealed class RendererTests : EngineTest
 {
     private readonly Camera _camera;

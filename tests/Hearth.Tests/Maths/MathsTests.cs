@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Maths;
 
-/// <summary>Vectors, rotations, curves and random numbers, mainly edge cases.</summary>
+/// <summary>The engine's arithmetic, from colours to camera planes, mainly edge cases.</summary>
 public class MathsTests
 {
     private static readonly Vector3[] _directions =

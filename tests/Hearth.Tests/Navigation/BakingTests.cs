@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.Navigation;
 
-/// <summary>Baking, on a hilly map with a walled yard, a bridge and steps.</summary>
+/// <summary>Baking, on a hilly map with a walled yard, and on a flat one with a bridge.</summary>
 public class BakingTests
 {
     private const int Gate = 5;

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Hearth.Tests.Platform;
 
-/// <summary>Web requests to a server that stores what it receives.</summary>
+/// <summary>Requests to a web server that stores what it receives, and for files.</summary>
 public sealed class WebRequestTests : IDisposable
 {
     private readonly Application _app = new();

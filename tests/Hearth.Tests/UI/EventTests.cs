@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Hits, and the events of a finger from press to release.</summary>
+/// <summary>What a finger or a mouse hits, and which events follow.</summary>
 public sealed class EventTests : UiTest
 {
     [Fact]
@@ -177,7 +177,7 @@ public sealed class EventTests : UiTest
         return dragger;
     }
 
-    /// <summary>Records presses.</summary>
+    /// <summary>Records everything that a pointer does on it except drags.</summary>
     private sealed class Watcher : UiBehaviour, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
         IPointerClickHandler
     {
@@ -212,7 +212,7 @@ public sealed class EventTests : UiTest
         public void OnEndDrag(PointerEvent pointer) => Notes.Add(Name + ":EndDrag");
     }
 
-    /// <summary>Accepts only points in the first 25 pixels of the screen.</summary>
+    /// <summary>Accepts only points less than 25 pixels from the screen's left edge.</summary>
     private sealed class LeftOnly : UiBehaviour, IRaycastFilter
     {
         public bool AcceptsPoint(Vector2 screenPoint, Camera? camera) => screenPoint.X < 25;

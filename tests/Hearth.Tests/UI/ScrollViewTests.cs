@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Positions, drags and long lists.</summary>
+/// <summary>Everything that moves a scroll view, and a long list in it.</summary>
 public sealed class ScrollViewTests : UiTest
 {
     private readonly ScrollView _view;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Hearth.Tests.UI;
 
-/// <summary>Text layout: one quad for each character, lines, tags and sizes.</summary>
+/// <summary>The layout of texts, and the picture that holds their letters.</summary>
 public sealed class TextTests : UiTest
 {
     private readonly TextGenerator _generator = new();

@@ -2,7 +2,7 @@ using zr;
 
 namespace Kiln.Tests.Config;
 
-/// <summary>Pets, stigmas and everything that grows.</summary>
+/// <summary>Pets and everything that grows.</summary>
 public class CompanionTableTests
 {
     private const string Skills = """

@@ -6,7 +6,7 @@ using zr.protocol;
 
 namespace Kiln.Tests.Core;
 
-/// <summary>The game object's clock, frame and reset.</summary>
+/// <summary>The server's clock, the game's frame, and the server in a role's id.</summary>
 public sealed class GameObjectTests : IDisposable
 {
     private readonly TableWorld _world = new();

@@ -7,7 +7,7 @@ using zr.protocol;
 
 namespace Kiln.Tests.Core;
 
-/// <summary>How a server message reaches its handlers.</summary>
+/// <summary>How server messages reach their handlers, and what the game makes of errors.</summary>
 public sealed class MessageDispatchTests : IDisposable
 {
     private readonly TableWorld _world = new("""

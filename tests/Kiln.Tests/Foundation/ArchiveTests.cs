@@ -3,7 +3,7 @@ using Utils;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Packing, unpacking and copying files, even with damaged or hostile archives.</summary>
+/// <summary>Packing, unpacking and copying files, even with damaged or hostile archives, and the order of a number's bytes.</summary>
 public sealed class ArchiveTests : GameTest
 {
     private const string Password = "Clay and fire 16";

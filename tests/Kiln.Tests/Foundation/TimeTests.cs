@@ -2,7 +2,7 @@ using zr.Maths;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Durations in words, and dates across weeks and time zones.</summary>
+/// <summary>Durations as texts, and dates across weeks and time zones.</summary>
 public sealed class TimeTests : GameTest
 {
     [Theory]

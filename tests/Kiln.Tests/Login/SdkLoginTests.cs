@@ -83,7 +83,7 @@ public sealed class SdkLoginTests : ControlServerTest
 
     private void LogIn(string message)
     {
-        // A known player is not asked for a name.
+        // A player whose account is known is not asked for it.
         Hearth.Application.Preferences.SetText("Platform.Account", "ash");
         var sdk = SDKControler.getSDKControler();
         sdk.loginSDK((code, text) => _ends.Add((code, text)));

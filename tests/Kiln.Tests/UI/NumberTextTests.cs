@@ -35,7 +35,7 @@ public sealed class NumberTextTests
     [InlineData(4, 150_000, 0, "15.")]
     public void Numbers_are_shortened(int way, ulong number, uint places, string text) => Assert.Equal(text, _ways[way](number, places));
 
-    /// <summary>A table may lack the units of other languages.</summary>
+    /// <summary>A table may have the units of only one language.</summary>
     [Theory]
     [InlineData(15_000, "15k", "1.5W")]
     [InlineData(1_001_645, "1M", "100.2W")]

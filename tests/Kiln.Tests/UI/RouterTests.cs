@@ -40,7 +40,7 @@ public sealed class RouterTests : WindowTest
         RouterManager.Instance.GenericGoToSysWindow(9999);
         Assert.Equal(["first"], ways);
 
-        // A system without a route is not finished yet.
+        // A system without a route is reported.
         RouterManager.Instance.GenericGoToSysWindow(9998);
         Assert.Contains(Errors, error => error.Contains("9998"));
 

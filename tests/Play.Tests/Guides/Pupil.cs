@@ -57,7 +57,7 @@ internal sealed class Pupil : IDisposable
         Game.Shot($"guide-{guide}-{step}-{Application.Screen.Width}");
     }
 
-    /// <summary>Does what the guide shows: drags in the ring, or taps at the finger's or beyond the arrow's tip. Else it taps anywhere.</summary>
+    /// <summary>Does what the guide shows: drags in the ring, or taps where the finger or the arrow points. Otherwise it taps anywhere.</summary>
     public void DoAsShown()
     {
         if (Part("EffectRoot") is { } ring)

@@ -138,7 +138,7 @@ public sealed class VillageSightsTests
         game.Shot("map");
         Assert.DoesNotContain(game.Find("UIMapWindow")!.GetComponentsInChildren<Label>(), label => label.Text.Contains("Practice Pot"));
 
-        // The picture shows 200 units on 552, with the origin in its middle.
+        // The picture shows 200 units of the world on 552 pixels, with the origin in its middle.
         var open = game.Free(8);
         game.Click(game.ScreenPointOf(game.Find("UIMapWindow/Ground")!) + new Vector2(open.X, open.Z) * 552 / 200);
         game.StepUntil(() => Places.FlatDistance(game.Player.Position, open) < 1.5f, "walks to the tapped ground");

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Kiln.Play.Tests.Startup;
 
-/// <summary>A start that cannot work ends with one line that says what to change.</summary>
+/// <summary>A start that cannot work ends with one line that says what to change, and the log of the run before it is kept.</summary>
 public sealed class RefusedStartTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kiln-refused-").FullName;

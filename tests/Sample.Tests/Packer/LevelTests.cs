@@ -9,7 +9,7 @@ public sealed class LevelTests : PackTest
 {
     private const string Start = """{ "Tag": 100, "at": "Start", "Type": "born_pos" }""";
 
-    /// <summary>Makes a yard at height 3, from -10 to 10, with a pillar and a doorway on it, and an island beside it.</summary>
+    /// <summary>Makes a yard at height 3, from -10 to 10, with a pillar and a doorway, and an island. Nothing between them is walkable.</summary>
     public LevelTests() => Write("Assets/Res/L_Map/Scenes/Yard.scn.json", """
         { "navigation": { "map": 7, "starts": ["Start", [20, 3, 0]], "except": ["Beyond"],
             "areas": [{ "number": 2, "center": "Door", "size": [2, 9, 2] }] },

@@ -61,7 +61,7 @@ public sealed class LoadTests : NetClient.IListener
         }
     }
 
-    /// <summary>Whether half of the last answers came within 0.1 s. A machine that is busy with other work gets more tries.</summary>
+    /// <summary>Whether most of the last answers came within 0.1 s. A machine that is busy with other work gets more tries.</summary>
     private bool IsServedWell() => _waits.Count >= Answers && _waits.TakeLast(Answers).Count(wait => wait < 0.1) > Answers / 2;
 
     private void Ask()

@@ -22,7 +22,7 @@ public partial class UIWidgetHelp
         _ => 0,
     };
 
-    /// <summary>The goods that represent a reward of money or experience.</summary>
+    /// <summary>The goods that represent a reward of coins, diamonds or experience; any other reward keeps <paramref name="defaultGId"/>.</summary>
     public static uint GetSpecialGIdByType(uint type, uint defaultGId) => (type, defaultGId) switch
     {
         (GameConst.GIVE_TYPE_MONEY, GameConst.MONEY_COIN) => CoinGoods,

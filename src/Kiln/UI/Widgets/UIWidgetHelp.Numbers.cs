@@ -43,8 +43,8 @@ public partial class UIWidgetHelp
         return str.Length >= length ? str[..length] : str.PadRight(length, '0');
     }
 
-    /// <summary>Whether numbers have units of ten thousand: in some languages, and without a text <paramref name="unless"/>.</summary>
-    /// <param name="unless">Key of the unit to use otherwise.</param>
+    /// <summary>Whether numbers have units of ten thousand: in some languages, and where the other unit has no text.</summary>
+    /// <param name="unless">Key of the other unit's text.</param>
     internal static bool CountsInTenThousands(string unless) =>
         Const.Language is LanguageType.SIMPLE_CHINESE or LanguageType.TRADITIONAL_CHINESE or LanguageType.KOREAN || !DBConstText.HasText(unless);
 

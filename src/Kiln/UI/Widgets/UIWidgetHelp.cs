@@ -3,7 +3,7 @@ using zr.ui.wui;
 
 namespace zr.ui;
 
-/// <summary>Small services of the interface that many features need: message boxes, window decorations, numbers as text.</summary>
+/// <summary>Small services of the interface that many features need, such as message boxes, window decorations and numbers as text.</summary>
 [ScriptVisible]
 public partial class UIWidgetHelp : Singleton<UIWidgetHelp>
 {

@@ -8,7 +8,7 @@ namespace Kiln.Tests.Platform;
 /// <summary>The bridges of the phones, against a Java side that answers from a table.</summary>
 public sealed class PhoneBridgeTests : GameTest, IJavaCalls
 {
-    /// <summary>Operations whose call does not just go to the main class under the operation's own name, as "operation: call".</summary>
+    /// <summary>Operations that do not simply call the main class's method of the same name, as "operation: call".</summary>
     private const string Calls = """
         login: void GameBridge.pqGotoLoginJNI()
         getInitSDKState: Int32 GameBridge.pqGetInitSDKState()

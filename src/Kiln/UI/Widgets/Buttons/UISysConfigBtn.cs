@@ -57,7 +57,7 @@ public class UISysConfigBtn : Behaviour
     public object?[]? Param;
     public ClickSysBtnCallBack? ClickBack;
 
-    /// <summary>False while the button's area is folded: if its system opens then, neither form is shown.</summary>
+    /// <summary>False while the folded area hides the button: if its system opens then, neither form is shown.</summary>
     public bool IsDynamicShow { get; set; }
 
     private static IComponentEmployee? Game => AssemblyBridge.Instance.ComponentEmployer;

@@ -30,7 +30,7 @@ public class FitSizeWithChild : Behaviour
             rect.SizeDelta = size;
     }
 
-    /// <summary>A stretched child follows the list: it adds nothing to the sum, and leaves the other size as it is.</summary>
+    /// <summary>A child that is stretched along the list adds nothing to its length. One that is stretched across it leaves its breadth.</summary>
     private Vector2 SizeOf(RectTransform child, RectTransform list)
     {
         var kept = list.SizeDelta * (FitType == E_FitType.Vertical ? Vector2.UnitX : Vector2.UnitY);

@@ -8,7 +8,7 @@ namespace zr.ui;
 [ScriptVisible]
 public class UIHandBookItemSlot : Behaviour
 {
-    // Fields that the template leaves unset are found by name.
+    // Parts that the template leaves unset are found or added.
     [Stored] public Label? handbookName;
     [Stored] public RawImage? handbookPicture;
     [Stored] public Image? handbookBorder;
@@ -73,7 +73,7 @@ public class UIHandBookItemSlot : Behaviour
 
     public void SetHandBookBorder(Sprite? border) => handbookBorder?.Sprite = border;
 
-    /// <summary>Extra stars are shown as one star and a number.</summary>
+    /// <summary>If there are more stars than places, one star and their number are shown.</summary>
     public void SetHandBookStars(int stars)
     {
         var (isActive, areMany) = (stars >= _leastStars, stars > firstFiveStars.Count);

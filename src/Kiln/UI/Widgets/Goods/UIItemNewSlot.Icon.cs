@@ -22,7 +22,7 @@ public partial class UIItemNewSlot
     public static bool m_is_load_effectIcon;
     private static FlipBook _flipBook;
 
-    /// <summary>The icon's own material, created when it is first greyed.</summary>
+    /// <summary>The icon's material in colour; null until the icon is first greyed.</summary>
     public Material? mTextureMaterial;
 
     private Material? _greyMaterial;

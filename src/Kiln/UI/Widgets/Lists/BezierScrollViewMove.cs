@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Arranges the items of a list along a quadratic curve across the scrolling direction.</summary>
+/// <summary>Shifts the items of a list across its scrolling direction, so that they lie on a quadratic curve.</summary>
 [ScriptVisible]
 public class BezierScrollViewMove : Behaviour
 {

@@ -20,7 +20,7 @@ public class PreviewScrollViewEx : Behaviour
         viewport.OffsetMax = -new Vector2(m_padding.Right, m_padding.Top);
     }
 
-    /// <summary>Shows the template entry in its place.</summary>
+    /// <summary>Fits the content to the view, and shows the template entry.</summary>
     public void Reset()
     {
         if (View?.Content is not { } content)

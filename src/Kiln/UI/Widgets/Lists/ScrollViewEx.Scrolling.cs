@@ -1,7 +1,7 @@
 using System.Numerics;
 using zr.ui.wui;
 
-/// <summary>Moves whole lines of objects from one end to the other while the list scrolls.</summary>
+/// <summary>Scrolling, during which whole lines of objects move from one end to the other; and sliding the list in and out.</summary>
 public partial class ScrollViewEx
 {
     /// <summary>Called when the list has slid in.</summary>

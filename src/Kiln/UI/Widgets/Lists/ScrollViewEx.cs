@@ -67,7 +67,7 @@ public partial class ScrollViewEx : Behaviour
             Refresh(cell, index);
     }
 
-    /// <summary>The object that shows an entry, counted from 1; null while the entry is out of sight.</summary>
+    /// <summary>The object that shows an entry, counted from 1; null while the entry has none.</summary>
     public SceneObject? GetCellByIdx(int index) => _cells.GetValueOrDefault(index - 1)?.SceneObject;
 
     public int GetVisualStartIdx() => _span.FirstSeen * PerLine;
@@ -156,7 +156,7 @@ public partial class ScrollViewEx : Behaviour
         _clipsEffects = true;
     }
 
-    /// <summary>Moves the content and the objects back to the beginning.</summary>
+    /// <summary>Moves the objects back to the beginning, and fills them again.</summary>
     private void ReuseFromStart()
     {
         var cells = _cells.Values.ToArray();

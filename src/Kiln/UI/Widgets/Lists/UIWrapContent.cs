@@ -34,7 +34,7 @@ public class UIWrapContent : Behaviour
 
     private float Step => _itemSize[_axis] + m_Spacing;
 
-    /// <summary>Number of children that fill the view.</summary>
+    /// <summary>Number of children that fill the view, and a few to spare.</summary>
     private int SlotsInView => (int)(_scroll!.Transform.Rect!.Rect.Size[_axis] / MathF.Max(Step, 1)) + SpareChildren;
 
     public void ResetContent()

@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Loads the picture of another brand of the game.</summary>
+/// <summary>Shows a picture that ships with the program in place of its object's own.</summary>
 [ScriptVisible]
 public class AddMajiaImage : Behaviour
 {

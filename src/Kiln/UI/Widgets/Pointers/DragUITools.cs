@@ -38,7 +38,7 @@ public class DragUITools : Behaviour, IPointerDownHandler, IPointerUpHandler, IB
     /// <summary>Scroll views that are locked while an object is held.</summary>
     [Stored] public List<ScrollView> m_scrollRects = [];
 
-    // Places with their tags; the first one wins a tie.
+    // Places, and objects to drag, with their tags. The first one wins a tie.
     public readonly OrderedDictionary<SceneObject, int> m_placeobjectlist = [];
     public readonly OrderedDictionary<SceneObject, int> m_dragobjectlist = [];
 

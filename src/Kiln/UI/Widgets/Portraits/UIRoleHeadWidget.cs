@@ -8,7 +8,7 @@ namespace zr;
 [ScriptVisible]
 public class UIRoleHeadWidget : Behaviour
 {
-    /// <summary>The parts that a portrait may show.</summary>
+    /// <summary>What a portrait may show, and whether it can be clicked.</summary>
     [Flags]
     [ScriptVisible]
     public enum EnumShowRoleHeadItem

@@ -27,7 +27,7 @@ public class CanvasInfo : Behaviour
 
     public Material? LoadMaterial(string name) => _materials.GetValueOrDefault(name);
 
-    /// <summary>Rebuilds the look-up after the lists have changed.</summary>
+    /// <summary>Reads the lists again after they have changed.</summary>
     public void InitSpriteDic()
     {
         _sprites.Clear();

@@ -17,7 +17,7 @@ public class UIShowWorldObjects : Behaviour
     /// <summary>The area in which a drag must start.</summary>
     [Stored] public RectTransform? TriggerRect;
 
-    /// <summary>Whether the finger must also have hit that rectangle's object.</summary>
+    /// <summary>Whether the finger must also be on the object of <see cref="TriggerRect"/>.</summary>
     [Stored] public bool m_CheckUI;
 
     private SceneObject? _stage;

@@ -17,7 +17,7 @@ public partial class EmojiText : Label
     private Color32 _outlineColor = new(0, 0, 0, 128);
     private Vector2 _outlineDistance = new(1.2f, -1.2f);
 
-    /// <summary>The visible text; links and pictures are read when it is set.</summary>
+    /// <summary>The visible text. Links are read when it is set.</summary>
     public override string Text
     {
         get => base.Text;

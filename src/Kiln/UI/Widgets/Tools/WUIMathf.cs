@@ -1,7 +1,7 @@
 using System.Numerics;
 using Hearth;
 
-/// <summary>Calculates boxes around interface objects and everything below them; only width and height matter.</summary>
+/// <summary>Calculates flat boxes around interface objects and everything below them, and finds the object at a point.</summary>
 [ScriptVisible]
 public static class WUIMathf
 {

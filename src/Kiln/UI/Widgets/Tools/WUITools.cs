@@ -1,6 +1,6 @@
 using Hearth;
 
-/// <summary>Small operations on interface objects, and the sound of the interface.</summary>
+/// <summary>Small helpers for the interface: its objects, cameras and sound, names, chance and the clipboard.</summary>
 [ScriptVisible]
 public static partial class WUITools
 {
