@@ -12,7 +12,7 @@ public sealed partial class WorldGame
 {
     private const string Account = "tester";
 
-    /// <summary>Whether the player stands on a map, with the loading screen gone and input on.</summary>
+    /// <summary>Whether the player stands on a map where play has begun, with the loading screen gone.</summary>
     public bool IsInPlay => InstanceHelper.InstanceIsInState(GameState.GS_IN_PLAY)
         && Game.Instance.GetLocalPlayer() is { IsResLoaded: true } && !UIManager.Instance.LoadingBKIsShow;
 

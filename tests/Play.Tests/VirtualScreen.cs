@@ -4,7 +4,7 @@ using Hearth;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>An invisible screen with a real mouse. Programs run on it and are clicked as by a player.</summary>
+/// <summary>An invisible screen with a real mouse and keyboard. Programs run on it and are used as by a player.</summary>
 /// <remarks>Places count from the upper left of a window of 1280 x 720, whatever the screen's size, so that a picture
 /// of the window shows where to click. The default size is half of that, since software draws slowly. The program must open a
 /// window as large as the screen.</remarks>
@@ -117,7 +117,7 @@ public sealed class VirtualScreen : IDisposable
         return picture;
     }
 
-    /// <summary>Repeats an action until it has worked, since the program may not be ready for it. Slow programs get more time after each try.</summary>
+    /// <summary>Repeats an action until it has worked, since the program may not be ready. Slow programs get more time after each try.</summary>
     /// <param name="retry">Time before the second try. Where a late second one would do harm, it is longer than the program ever takes.</param>
     public void Repeat(Action act, Func<bool> happened, string what, TimeSpan? retry = null)
     {

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Hearth.Tests.Platform;
 
-/// <summary>Requests to a web server that stores what it receives, and for files.</summary>
+/// <summary>Requests for files, and to a web server that stores what it receives.</summary>
 public sealed class WebRequestTests : IDisposable
 {
     private readonly Application _app = new();

@@ -78,7 +78,7 @@ public sealed class TimerTests : GameTest
         Assert.True(before.IsDead && after.IsDead);
     }
 
-    /// <summary>Callers rely on this: a timer made during a reset has already lost the time since the program's start.</summary>
+    /// <summary>Callers rely on this: in its first step, a timer made right after a reset loses the time since the program's start.</summary>
     [Fact]
     public void After_a_reset_the_first_step_counts_from_the_start_of_the_program()
     {

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Tests.Presentation;
 
-/// <summary>Gives tests a main camera with its rig, looking along z and down at a target at the origin.</summary>
+/// <summary>Gives tests a main camera that looks along z and down. Its rig, once started, has a target at the origin.</summary>
 public abstract class CameraTest : GameTest
 {
     protected const float Frame = 1f / 30;

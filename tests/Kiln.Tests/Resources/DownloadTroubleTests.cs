@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Tests.Resources;
 
-/// <summary>Single steps of fetching and unpacking, given files that are empty, damaged or missing.</summary>
+/// <summary>Single steps of fetching and unpacking, mostly with files that are empty, damaged or missing.</summary>
 public sealed class DownloadTroubleTests : AssetWorld
 {
     private const string EmptyList = """{ "Version": 2, "FileList": [] }""";

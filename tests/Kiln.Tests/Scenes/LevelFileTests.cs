@@ -8,7 +8,7 @@ using Collider = Tessel.Collider;
 
 namespace Kiln.Tests.Scenes;
 
-/// <summary>Levels in their JSON and binary forms, including damaged files and those of other writers.</summary>
+/// <summary>Levels in their JSON and binary forms, including damaged files and those of other writers, and the toolkit that edits them.</summary>
 public sealed class LevelFileTests : GameTest
 {
     private const string Level = """

@@ -4,7 +4,7 @@ using zr.ui;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Short texts for large numbers; W and Y stand for the units of 10,000 and 100,000,000.</summary>
+/// <summary>Short texts for large numbers, where W and Y stand for the units of 10,000 and 100,000,000, and the kinds of money in a cell.</summary>
 public sealed class NumberTextTests
 {
     private static readonly Dictionary<int, Func<ulong, uint, string>> _ways = new()

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Kiln.Tests.UI;
 
-/// <summary>Rectangles that fit their texts, and texts that fit their rectangles.</summary>
+/// <summary>Rectangles that fit their texts, texts that fit their rectangles, and effects that stay within theirs.</summary>
 public sealed class SizeTests : WidgetTest
 {
     [Theory]

@@ -4,7 +4,7 @@ using zr;
 
 namespace Kiln.Play.Tests.CutScenes;
 
-/// <summary>Gives tests a player in the village, and static cut-scenes that they make up.</summary>
+/// <summary>Gives tests a player in the village, and cut-scenes that they make up. These are static: their objects are part of the scene.</summary>
 public abstract class CutSceneTest : IDisposable
 {
     protected const uint KingRises = 2;

@@ -9,7 +9,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Play.Tests.Social;
 
-/// <summary>Payments from the window through the stand-in store to the purse.</summary>
+/// <summary>Payments from the window through the stand-in store to the purse, and the box that pays once a day.</summary>
 public sealed class StoreTests
 {
     private const uint StoreSystem = 30, Pearls = 14, ClayPearls = 15;

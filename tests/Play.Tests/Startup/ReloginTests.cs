@@ -18,7 +18,7 @@ public sealed class ReloginTests : StartupTest
             Return();
 
         Log.Written += Remember;
-        // Memory comes first, since its frames bring the question about who plays, which appears a little later than the login.
+        // The platform's question about who plays appears a little later than the login, while the memory is measured.
         var (memory, before) = (Memory(), Count());
         for (var i = 0; i < 100; i++)
             Return();

@@ -7,7 +7,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Story;
 
-/// <summary>Walks and climbs that end early: by a death, by a leap, or for lack of a path.</summary>
+/// <summary>Walks, climbs, dialogues and bars that end early: by a death, by a leap, or for lack of a path.</summary>
 public sealed class DeadEndTests
 {
     private const uint Water = 103, Bridge = 110, Shardlands = 1003, BeforeBridge = 301, Moths = 303;

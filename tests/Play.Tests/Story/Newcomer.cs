@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Play.Tests.Story;
 
-/// <summary>Plays the story with nothing but what the screen offers: the task bar, the dialogues and the skill buttons.</summary>
+/// <summary>Plays the story with nothing but taps on what the screen offers, such as the task bar, the dialogues and the skill buttons.</summary>
 internal sealed class Newcomer(WorldGame game)
 {
     public const string Card = "TaskBar/TaskName";

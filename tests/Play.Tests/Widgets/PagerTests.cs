@@ -3,7 +3,7 @@ using Kiln.Gallery;
 
 namespace Kiln.Play.Tests.Widgets;
 
-/// <summary>Drags, swipes and drops that turn pages or reach a script.</summary>
+/// <summary>Drags, swipes, holds and drops that turn pages or reach a script.</summary>
 public sealed class PagerTests() : WidgetPageTest(WidgetPages.Pagers)
 {
     [Fact]

@@ -4,7 +4,7 @@ using zr.ui;
 
 namespace Kiln.Play.Tests.Widgets;
 
-/// <summary>The small pictures of goods and roles: their signs, cooldowns and late images.</summary>
+/// <summary>The small pictures of goods and roles: their signs, cooldowns and late images, and what a click on them does.</summary>
 public sealed class SlotTests() : WidgetPageTest(WidgetPages.Slots)
 {
     [Fact]

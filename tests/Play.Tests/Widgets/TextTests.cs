@@ -4,7 +4,7 @@ using Kiln.Gallery;
 
 namespace Kiln.Play.Tests.Widgets;
 
-/// <summary>Labels and frames that adapt to their content.</summary>
+/// <summary>Labels and pictures that follow language, clock and switches, and frames that adapt to their content.</summary>
 public sealed class TextTests() : WidgetPageTest(WidgetPages.Texts, new() { Language = "KOREAN" })
 {
     [Fact]

@@ -5,7 +5,7 @@ using zr;
 
 namespace Kiln.Play.Tests.World;
 
-/// <summary>The state of an instance and its manager, while a role plays.</summary>
+/// <summary>An instance and its manager while a role plays: pauses, auto fight, safe ground, scores and the player's name.</summary>
 public sealed class InstanceTests
 {
     private readonly List<ClientEvent> _events = [];

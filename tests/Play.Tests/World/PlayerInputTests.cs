@@ -6,7 +6,7 @@ using zr;
 
 namespace Kiln.Play.Tests.World;
 
-/// <summary>Walking, turning and zooming with the sample's own tables, scenes and display.</summary>
+/// <summary>Walking, tapping people, turning and zooming with the sample's own tables, scenes and display.</summary>
 public sealed class PlayerInputTests
 {
     private static readonly Vector2 _sky = new(700, 480);

@@ -8,7 +8,7 @@ using zr.Dungeon;
 
 namespace Kiln.Play.Tests.World;
 
-/// <summary>The way into the world and from map to map.</summary>
+/// <summary>The way into the world, from map to map and out again, and the settings that change a map on the spot.</summary>
 public sealed class TravelTests
 {
     private const uint TravelToken = 1005;

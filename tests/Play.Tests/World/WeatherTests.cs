@@ -6,7 +6,7 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests;
 
-/// <summary>Grass, mist, rain and waves over the screen, as the sample world has them.</summary>
+/// <summary>Grass, mist, waves over the screen and the blur of a tremor, as the sample world has them.</summary>
 public sealed class WeatherTests
 {
     [Fact]

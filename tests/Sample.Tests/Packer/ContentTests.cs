@@ -4,7 +4,7 @@ using Packer;
 
 namespace Sample.Tests.Packer;
 
-/// <summary>The sample world's own content, as the client loads it.</summary>
+/// <summary>The sample world's own content: all of it loads in the client, and a copy of it needs no new packs.</summary>
 public sealed class ContentTests
 {
     [Fact]

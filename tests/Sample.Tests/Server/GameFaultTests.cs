@@ -6,7 +6,7 @@ using Net;
 
 namespace Sample.Tests.Server;
 
-/// <summary>Whatever one client does, the server keeps serving the others.</summary>
+/// <summary>Trouble for the server: hostile, silent and lost clients, and files that are damaged or cannot be written.</summary>
 public class GameFaultTests
 {
     /// <summary>Raw bytes that are sent in place of a client's frames.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Sample.Tests.Server;
 
-/// <summary>The services of the edition for computers trust only what is proved.</summary>
+/// <summary>The services of the edition for computers trust only what is proved, and the phones' update check is answered.</summary>
 public sealed class PublisherTests
 {
     [Fact]

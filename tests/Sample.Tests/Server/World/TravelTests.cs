@@ -6,7 +6,7 @@ using ErrorCode = zr.ErrorCode;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>How players enter maps, travel, see each other and walk, and what they keep after a crash.</summary>
+/// <summary>How players enter maps, travel, see each other and walk, and what outlives a crash or damaged files.</summary>
 public sealed class TravelTests : WorldTest
 {
     private const uint TravelToken = 1005;

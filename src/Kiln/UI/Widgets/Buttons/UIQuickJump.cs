@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>A button that leads from a window straight to another system, on certain days.</summary>
+/// <summary>A button that leads from a window straight to another system, always or only on certain days.</summary>
 [ScriptVisible]
 public class UIQuickJump : Behaviour
 {

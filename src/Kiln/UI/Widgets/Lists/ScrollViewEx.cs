@@ -67,7 +67,7 @@ public partial class ScrollViewEx : Behaviour
             Refresh(cell, index);
     }
 
-    /// <summary>The object that shows an entry, counted from 1; null while the entry has none.</summary>
+    /// <summary>The object of an entry, whose number counts from 1; null while the entry has no object.</summary>
     public SceneObject? GetCellByIdx(int index) => _cells.GetValueOrDefault(index - 1)?.SceneObject;
 
     public int GetVisualStartIdx() => _span.FirstSeen * PerLine;

@@ -2,7 +2,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>An amount of money with its icon, placed on a template.</summary>
+/// <summary>An amount of money with its icon, and a button to get more.</summary>
 [ScriptVisible]
 public class UISingleCurrency : Behaviour
 {

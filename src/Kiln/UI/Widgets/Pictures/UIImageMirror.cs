@@ -5,7 +5,7 @@ using Hearth;
 [ScriptVisible]
 public class UIImageMirror : MeshEffect
 {
-    /// <summary>The side on which the mirror image is added.</summary>
+    /// <summary>The direction in which the mirror image is added.</summary>
     [ScriptVisible]
     public enum eMirrorType
     {

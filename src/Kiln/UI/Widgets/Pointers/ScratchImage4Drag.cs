@@ -19,7 +19,7 @@ public class ScratchImage4Drag : Behaviour, IDragHandler, IBeginDragHandler
     /// <summary>Used by scripts.</summary>
     [Stored] public bool whenStarAndEndDragSetSibling;
 
-    /// <summary>Share of the picture that is left when the event is first raised.</summary>
+    /// <summary>Share of the picture that is left when <see cref="OnDrag4Trigger"/> is first raised.</summary>
     [Stored] public float RemainPercentWarnign = 0.25f;
 
     /// <summary>The colour of scratched pixels.</summary>

@@ -4,7 +4,7 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>A player's portrait with background, frame and level, made from the shared template.</summary>
+/// <summary>A player's portrait with background, frame and level.</summary>
 [ScriptVisible]
 public class UIRoleHeadWidget : Behaviour
 {

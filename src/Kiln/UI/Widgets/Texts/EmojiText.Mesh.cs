@@ -19,7 +19,7 @@ public partial class EmojiText
     {
         private float _bottom = bottom;
 
-        /// <summary>How far the current line is shifted left.</summary>
+        /// <summary>Subtracted from each position on the current line; negative, since the letters move right.</summary>
         public float Shift { get; private set; }
 
         public float NextShift { private get; set; }

@@ -39,7 +39,7 @@ public class UICommonTips : Behaviour
     }
 
     /// <param name="tx">The message.</param>
-    /// <param name="minWidth">Minimum width of the line.</param>
+    /// <param name="minWidth">Minimum width of the space for the text.</param>
     public void ShowAnimation(string tx, int minWidth)
     {
         Check();

@@ -9,7 +9,7 @@ public static class UICommonTools
 
     public static SceneObject? FindChild(SceneObject parent, string name) => FindChildInHierarchy(parent.Transform, name)?.SceneObject;
 
-    /// <summary>Adds one component per object, active or not.</summary>
+    /// <summary>Adds one component of each object to the list, active or not.</summary>
     public static void GetComponentsInChildren<T>(Transform? parent, List<T>? result) where T : class
     {
         if (parent is null || result is null)

@@ -3,7 +3,7 @@ using Hearth;
 
 namespace zr.ui.wui;
 
-/// <summary>Enlarges a button a little while the pointer is on it.</summary>
+/// <summary>Enlarges a button a little when the pointer enters or presses it.</summary>
 [ScriptVisible]
 public class UIButtonScale : Behaviour, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler, IPointerClickHandler
 {
