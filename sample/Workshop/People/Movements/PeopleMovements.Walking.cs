@@ -21,7 +21,7 @@ public static partial class PeopleMovements
     })
     { Blinks = [1.9f] };
 
-    private static Movement Run => new("run", RunTime, true, time => Stride(time / RunTime, RunTime, RunSpeed, 0.36f, 0.3f));
+    private static Movement Run => new("run", RunTime, true, time => Stride(time / RunTime, RunTime, RunSpeed, 0.36f, 0.23f));
 
     /// <param name="part">Number of double steps since the start of the clip.</param>
     /// <param name="grounded">The share of a double step that a foot spends on the ground.</param>
