@@ -153,7 +153,7 @@ internal static partial class KilnInside
         return Shape.Join([.. racks, Litter(_shelves, chance)]);
     }
 
-    /// <summary>The hearth that the King sits on, the firebox behind him, and jars as tall as he is.</summary>
+    /// <summary>The hearth that the King sits on, the firebox behind him, and jars along the wall.</summary>
     private static Shape FiringRoom()
     {
         const int ArchStones = 13;

@@ -1,4 +1,4 @@
--- The hall of instances. This world has one, and Captain Tessera keeps its door.
+-- The hall of instances. This world has one instance, and Captain Tessera keeps its door.
 
 local Widgets = require("System.Widgets")
 

@@ -1,4 +1,4 @@
--- The main display. Most pieces have a part of their own; this module moves them aside and back.
+-- The main display. Most pieces have a part of their own; this module does the rest, such as moving them aside and back.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
