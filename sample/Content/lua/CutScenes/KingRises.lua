@@ -14,7 +14,7 @@ end
 
 function KingRises.OnDisable()
   Events.Fire("CE_MAINMAP_SWITCH_ANIMATION", true)
-  -- The King of the fight comes a moment after that of the film.
+  -- Hides that the film's King has gone a moment before the one to fight appears.
   CutScene.FadeIn()
 end
 

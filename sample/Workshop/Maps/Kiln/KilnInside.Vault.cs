@@ -34,7 +34,7 @@ internal static partial class KilnInside
             Enumerable.Range(0, Ribs).Select(i => part.Turn(0, (i + first) * 360 / Ribs, 0));
     }
 
-    /// <summary>A point just inside the wall, on the side along z.</summary>
+    /// <summary>A point just inside the wall, in the z direction from the middle.</summary>
     private static Vector3 Inset(Vector2[] line, float part)
     {
         var at = part * (line.Length - 1);

@@ -30,7 +30,7 @@ internal sealed class ValueWriter
         }
     }
 
-    /// <summary>Binds tracks to the objects below the root; tracks whose object is missing are left out.</summary>
+    /// <summary>Binds tracks to the root and the objects below it; tracks whose object is missing are left out.</summary>
     public static ValueWriter[] Bind(Transform root, ValueTrack[] tracks)
     {
         if (tracks.Length == 0)

@@ -237,7 +237,7 @@ public class MaterialEffectCtrl : BaseCtrl
         ClearMat();
     }
 
-    /// <summary>Turns a model without an actor to stone, immediately and for good; only tagged renderers change.</summary>
+    /// <summary>Turns a renderer with the <see cref="Tag"/> to stone, immediately and for good. For models without an actor.</summary>
     internal static void TurnToStone(Renderer renderer)
     {
         if (renderer.SceneObject.Tag != Tag || renderer.SharedMaterial is not { } before || MAT_TOMB_STONE is not { } stone)

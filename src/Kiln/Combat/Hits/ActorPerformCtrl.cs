@@ -9,11 +9,11 @@ namespace zr;
 [ScriptVisible]
 public class ActorPerformCtrl(Actor? owner) : BaseCtrl(owner)
 {
-    /// <summary>A queued number.</summary>
+    /// <summary>The number of a hit, which waits to rise above the actor.</summary>
     public readonly record struct DamageValueItem(
         long value, bool is_crit, Vector3 attacker_world_pos, FightEffectPanelType panel_type, FightEffectType effect_type);
 
-    /// <summary>A queued word.</summary>
+    /// <summary>A word such as "Dodge", with or without a value, which waits to rise above the actor.</summary>
     public readonly record struct DamageEffect(FightEffectType EffectType, long Value, bool ShowPercent, string PushStr);
 
     /// <summary>Position of the mercenary whose numbers use the second style.</summary>

@@ -4,7 +4,7 @@ namespace zr;
 public class DBElementAreaEvilValue(string fileName, string tableName)
     : KeyedTableResource<uint, DBElementAreaEvilValue.DBElementAreaEvilValueItem>(fileName, tableName, "actor_id")
 {
-    /// <summary>The value of one actor.</summary>
+    /// <summary>The evil value of one actor.</summary>
     public class DBElementAreaEvilValueItem
     {
         public uint ActorId;

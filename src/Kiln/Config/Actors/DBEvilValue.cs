@@ -4,7 +4,7 @@ namespace zr;
 public class DBEvilValue(string fileName, string tableName)
     : KeyedTableResource<uint, DBEvilValue.DBEvilValueItem>(fileName, tableName, "actor_id")
 {
-    /// <summary>The value of one actor.</summary>
+    /// <summary>The evil value of one actor.</summary>
     public class DBEvilValueItem
     {
         public uint ActorId;

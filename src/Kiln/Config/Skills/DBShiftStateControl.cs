@@ -6,7 +6,7 @@ namespace zr;
 public class DBShiftStateControl(string fileName, string tableName)
     : KeyedTableResource<uint, DBShiftStateControl.ShiftStateInfo>(fileName, tableName, "shift_state")
 {
-    /// <summary>The targets of one shape.</summary>
+    /// <summary>What an actor in one shape may attack.</summary>
     public class ShiftStateInfo
     {
         public uint state;

@@ -5,7 +5,7 @@ using zr;
 public class DBEscortPath(string fileName, string tableName)
     : KeyedTableResource<DBEscortPath.EPathType, DBEscortPath.DBEscortPoints>(fileName, tableName, "id")
 {
-    /// <summary>Parts of the path.</summary>
+    /// <summary>The parts of an escort's path.</summary>
     public enum EPathType
     {
         None = 0,

@@ -16,7 +16,7 @@ public partial class RainGame
     /// <summary>Seconds since the wave began.</summary>
     private float _elapsed;
 
-    /// <summary>What can drop.</summary>
+    /// <summary>The things that can drop in the mini game.</summary>
     public enum DropType
     {
         GLUE_PACKED = 1,
@@ -24,7 +24,7 @@ public partial class RainGame
         BIG_PACKED,
     }
 
-    /// <summary>A column of the rain.</summary>
+    /// <summary>A column in which things drop.</summary>
     public sealed class ColumnData
     {
         /// <summary>Number of drops that are falling or bursting in the column.</summary>

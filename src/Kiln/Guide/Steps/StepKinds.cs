@@ -1,6 +1,6 @@
 namespace Guide;
 
-/// <summary>How a step is shown.</summary>
+/// <summary>How a guide shows one of its steps.</summary>
 public enum EDisplayType
 {
     /// <summary>An arrow with a text.</summary>
@@ -28,7 +28,7 @@ public enum EGuideIconDir
     Left = 4,
 }
 
-/// <summary>What the player does to finish a step.</summary>
+/// <summary>What the player does to finish a guide's step.</summary>
 public enum ETriggerType
 {
     CLICK_WIDGET = 101,
@@ -38,7 +38,7 @@ public enum ETriggerType
     USE_JOYSTICK = 105,
 }
 
-/// <summary>What must be seen for a step to show.</summary>
+/// <summary>What must be visible for a guide's step to show.</summary>
 public enum ECondtionType
 {
     WIDGET_IS_SHOW = 1,

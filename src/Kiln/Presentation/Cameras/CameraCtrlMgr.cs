@@ -79,7 +79,7 @@ public class CameraCtrlMgr : Singleton<CameraCtrlMgr>
     }
 
     /// <summary>Gives control to the camera of the current type, unless a cut-scene has it.</summary>
-    /// <param name="needResetCameraData">If the instance sets no angle, the free camera starts at the rig's.</param>
+    /// <param name="needResetCameraData">Whether the free camera starts at the rig's angle and distance, unless the instance sets its own.</param>
     public void UpdateCameraActive(bool needResetCameraData)
     {
         if (Game.Instance.CameraControl is not { } rig || TimelineManager.Instance.IsPlaying())

@@ -19,7 +19,7 @@ public sealed partial class NewInitSceneLoader
 
     public bool IsSeaMiniGamePlatform() => GlobalConfig.Instance.PlatformName == "android" && Const.Region == RegionType.SEASIA;
 
-    /// <summary>Asks the control server whether the mini game is available, and runs the update alongside it.</summary>
+    /// <summary>Starts the mini game if the control server allows it, and then the update in any case.</summary>
     public IEnumerator CoCheckStartMiniGame()
     {
         var url = $"{GlobalConfig.Instance.CSURLV}servlet/GetMiniGameState?game_mark={GlobalConfig.Instance.GameMark}";

@@ -134,7 +134,7 @@ public class UINavgationCtrl : Singleton<UINavgationCtrl>
             Game.Instance.SetMainCameraActive(true);
     }
 
-    /// <summary>Adds an entry for a window that makes room, unless an older one of that window can stay.</summary>
+    /// <summary>Adds an entry for a window that gives way to another, if it has none yet. A unique window's entry on top is replaced.</summary>
     private void Remember(UIBaseWindow window)
     {
         if (!UIHelper.GetSupportBack(window.mWndName))

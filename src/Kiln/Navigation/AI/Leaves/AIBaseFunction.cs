@@ -4,7 +4,7 @@ using zr;
 using static BehaviourMachine;
 using static BehaviourTree.BehaviourReturnCode;
 
-/// <summary>The leaves of every AI. Each takes effect at once; whatever takes longer is left to the states.</summary>
+/// <summary>The leaves that every AI's behaviour tree can use. Each takes effect at once; whatever takes longer is left to the states.</summary>
 public partial class AIBaseFunction(AIRunningProperty blackboard)
 {
     /// <summary>How far a player who holds his position may stray from it.</summary>

@@ -3,7 +3,7 @@ using zr;
 using static BehaviourMachine;
 using static BehaviourTree.BehaviourReturnCode;
 
-/// <summary>The leaves of monsters, summons, pets and mercenaries.</summary>
+/// <summary>The leaves of the behaviour trees of monsters, summons, pets and mercenaries.</summary>
 public class AIMonsterFunction(AIRunningProperty blackboard) : AIBaseFunction(blackboard)
 {
     private BehaviourMonsterAI Driver => (BehaviourMonsterAI)RunningProperty.AI;

@@ -1,6 +1,6 @@
 using zr;
 
-/// <summary>The leaves of people.</summary>
+/// <summary>The leaves of people's behaviour trees.</summary>
 public class AINpcFunction(AIRunningProperty blackboard) : AIBaseFunction(blackboard)
 {
     private const float LeftBehindSquared = 20;

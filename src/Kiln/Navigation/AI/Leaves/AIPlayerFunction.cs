@@ -5,7 +5,7 @@ using zr.Dungeon;
 using static BehaviourMachine;
 using static BehaviourTree.BehaviourReturnCode;
 
-/// <summary>The leaves of the local player's auto-fight.</summary>
+/// <summary>The leaves of the behaviour tree for the local player's auto-fight.</summary>
 public class AIPlayerFunction(AIRunningProperty blackboard) : AIBaseFunction(blackboard)
 {
     private const float FollowDistance = 3;

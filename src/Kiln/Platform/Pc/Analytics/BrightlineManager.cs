@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 
 namespace zr;
 
-/// <summary>Milestones of a role.</summary>
+/// <summary>The events of a role that the publisher's analytics record.</summary>
 public enum BrightlineKestrelSDKEvent
 {
     CreateRole = 1,
@@ -74,7 +74,7 @@ public sealed class BrightlineManager : Singleton<BrightlineManager>, IDisposabl
     public void BrightlineReportKestrelSDKLoginCallBackResultEvent() =>
         _publisher.Report(AccountEvent("login_callback_result", new JObject { ["page"] = LoginPage }));
 
-    /// <summary>Reports a milestone. For the end of the game, the call waits for the service.</summary>
+    /// <summary>Reports an event of the role. For the end of the game, the call waits for the service.</summary>
     public void BrightlineReportKestrelSDKEvent(BrightlineKestrelSDKEvent e)
     {
         Debug.Log("BrightlineReportKestrelSDKEvent: " + e);

@@ -24,7 +24,7 @@ public partial class EmojiText : Label
         set => OrginText = value;
     }
 
-    /// <summary>The text as it was set, except for its spaces. Copies use it, to keep the links.</summary>
+    /// <summary>The text as it was set, except for its spaces. Stored, so that a copy of the object keeps the links.</summary>
     [Stored]
     public string OrginText
     {
