@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Kiln.Protocol;
@@ -16,6 +17,7 @@ var end = hasStarter ? Task.WhenAny(stop.Task, Task.Run(Console.In.ReadToEnd)) :
 using PosixSignalRegistration onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using PosixSignalRegistration onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
+var losses = 0;
 while (!hasStarter || await WaitForPort())
 {
     var (server, problem) = await Start();
@@ -30,8 +32,7 @@ while (!hasStarter || await WaitForPort())
         return 0;
     }
 
-    // Of several waiting servers only the fastest gets the port; the others wait again.
-    if (!hasStarter || !IsPortTaken())
+    if (problem.Length > 0)
     {
         Console.Error.WriteLine(problem);
         return 1;
@@ -56,25 +57,27 @@ async Task<bool> WaitForPort()
     return true;
 }
 
+// Only looks: a server that tried to bind the port would keep it from another one that starts at that moment.
 bool IsPortTaken()
 {
-    using var probe = new Socket(SocketType.Stream, ProtocolType.Tcp);
-    try
-    {
-        probe.Bind(new IPEndPoint(IPAddress.Parse(settings.Server.Address), settings.Server.MainPort));
-        return false;
-    }
-    catch (SocketException failure)
-    {
-        return failure.SocketErrorCode == SocketError.AddressAlreadyInUse;
-    }
+    var address = IPAddress.Parse(settings.Server.Address).MapToIPv4();
+    return IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners()
+        .Where(listener => listener.Port == settings.Server.MainPort)
+        .Select(listener => listener.Address.MapToIPv4())
+        .Any(taken => taken.Equals(address) || taken.Equals(IPAddress.Any) || address.Equals(IPAddress.Any));
 }
 
+// Without a server and a problem, another waiting server was faster.
 async Task<(SampleServer? Server, string Problem)> Start()
 {
     try
     {
         return (await SampleServer.Start(settings), "");
+    }
+    // The faster server may have ended by now. If the port stays free, it is another port that is in use.
+    catch (SocketException) when (hasStarter && (IsPortTaken() || losses++ < 3))
+    {
+        return (null, "");
     }
     catch (Exception failure) when (failure is SocketException or IOException)
     {
