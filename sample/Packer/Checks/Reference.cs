@@ -3,9 +3,11 @@ using System.Text.RegularExpressions;
 
 namespace Packer.Checks;
 
-/// <summary>One line of "tables/references.txt": items of a column, and what they must name. That file explains how to write its lines.</summary>
+/// <summary>One line of "tables/references.txt": items of a column, and what is expected of them. That file explains how to write its lines.</summary>
+/// <param name="Verb">&gt;, "needs" or "once per".</param>
+/// <param name="Target">What the items must name, or another column for the other verbs.</param>
 internal sealed partial record Reference(
-    string Table, string Column, string? RowColumn, string? Row, string? FirstItem, Index? Item, string[] Targets)
+    string Table, string Column, string? RowColumn, string? Row, string? FirstItem, Index? Item, string Verb, string Target)
 {
     /// <summary>Null if the line is not written as a reference.</summary>
     public static Reference? Parse(string line)
@@ -20,7 +22,8 @@ internal sealed partial record Reference(
             match.Groups["row"].Success ? match.Groups["row"].Value : null,
             match.Groups["first"].Success ? match.Groups["first"].Value : null,
             item.Length == 0 ? null : new Index(int.Parse(item.TrimStart('^')), item[0] == '^'),
-            match.Groups["target"].Value.Split('|'));
+            match.Groups["verb"].Value,
+            match.Groups["target"].Value);
     }
 
     public IEnumerable<string> ItemsOf(string cell) => GroupsOf(cell)
@@ -45,7 +48,8 @@ internal sealed partial record Reference(
         item.GetOffset(group.Length) is var at && at >= 0 && at < group.Length ? group[at] : $"{{{string.Join(',', group)}}}";
 
     [GeneratedRegex(
-        @"^(?<table>[\w-]+)\.(?<column>[\w-]+)(\(((?<by>[\w-]+)=)?(?<row>\w*)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))? > (?<target>\S+)$")]
+        @"^(?<table>[\w-]+)\.(?<column>[\w-]+)(\(((?<by>[\w-]+)=)?(?<row>\w*)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))?"
+        + @" (?<verb>>|needs|once per) (?<target>\S+)$")]
     private static partial Regex Syntax();
 
     [GeneratedRegex(@"\{([^}]*)\}")]

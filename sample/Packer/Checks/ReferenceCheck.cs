@@ -1,10 +1,8 @@
-using System.Globalization;
 using Packer.Tables;
-using zr;
 
 namespace Packer.Checks;
 
-/// <summary>Finds cells that name what does not exist. "tables/references.txt" lists what they must name.</summary>
+/// <summary>Finds cells that name what does not exist, lack another cell, or repeat one. "tables/references.txt" lists what they must do.</summary>
 internal static class ReferenceCheck
 {
     private const string List = "tables/references.txt";
@@ -17,42 +15,34 @@ internal static class ReferenceCheck
         return File.ReadLines(file).Index().Where(line => line.Item is not ("" or ['#', ..])).SelectMany(line =>
             Reference.Parse(line.Item) is { } reference && world.FindTable(reference.Table) is { } table
             && table.IndexOf(reference.Column) is { } column && table.IndexOf(reference.RowColumn ?? table.Columns[0].Name) is { } key
-                ? FindLost(world, reference, table, column, key)
+            && table.IndexOf(reference.Verb == ">" ? reference.Column : reference.Target) is { } other
+                ? FindFaults(world, reference, [.. table.Rows.Where(row => reference.Row is null || reference.Row == row.Cells[key])], column, other)
                 : [$"{world.Content.PlaceOf(file)}:{line.Index + 1}: \"{line.Item}\" is no reference from a column that exists"]);
     }
 
-    private static IEnumerable<string> FindLost(WorldSources world, Reference reference, Table table, int column, int key)
+    private static IEnumerable<string> FindFaults(WorldSources world, Reference reference, List<TableRow> rows, int column, int other)
     {
-        var known = Array.ConvertAll(reference.Targets, target => KnownBy(world, target));
-        var names = reference.Targets.SelectMany(target => FindWords(target) is { } words ? Enum.GetNames(words) : [target]).ToList();
+        var cells = rows.SelectMany(row => reference.ItemsOf(row.Cells[column]).Select(item => (row.Place, Item: item, Other: row.Cells[other])));
+        return reference.Verb switch
+        {
+            "needs" => from cell in cells
+                       where cell.Other is "" or "0"
+                       select $"{cell.Place}: {reference.Column} '{cell.Item}' needs {reference.Target}",
+            "once per" => from same in cells.GroupBy(cell => (cell.Item, cell.Other))
+                          from cell in same.Skip(1)
+                          select $"{cell.Place}: {reference.Column} '{cell.Item}' stands already in {same.First().Place}",
+            _ => FindLost(world, reference, cells.Select(cell => (cell.Place, cell.Item))),
+        };
+    }
+
+    private static IEnumerable<string> FindLost(WorldSources world, Reference reference, IEnumerable<(string Place, string Item)> cells)
+    {
+        var targets = reference.Target.Split('|');
+        var known = Array.ConvertAll(targets, target => ReferenceTarget.KnownBy(world, target));
+        var names = targets.SelectMany(ReferenceTarget.NamesOf).ToList();
         var missed = (names.Count == 1 ? "is no " : "is none of ") + string.Join(", ", names);
-        return from row in table.Rows
-               where reference.Row is null || reference.Row == row.Cells[key]
-               from item in reference.ItemsOf(row.Cells[column])
-               where !known.Any(has => has(item))
-               select $"{row.Place}: {reference.Column} '{item}' {missed.Replace("{}", item)}";
+        return from cell in cells
+               where !known.Any(has => has(cell.Item))
+               select $"{cell.Place}: {reference.Column} '{cell.Item}' {missed.Replace("{}", cell.Item)}";
     }
-
-    private static Predicate<string> KnownBy(WorldSources world, string target)
-    {
-        if (target == "sprite")
-            return world.HasSprite;
-        if (target == "movement")
-            return world.Movements.Contains;
-        if (target == "number")
-            return item => double.TryParse(item, CultureInfo.InvariantCulture, out _);
-        if (target == "script")
-            return item => world.Scripts.Contains(item.Split('.')[^1]);
-        if (FindWords(target) is { } words)
-            return item => Enum.TryParse(words, item, out var word) && Enum.IsDefined(words, word);
-        if (target.Contains("{}"))
-            return item => Exists(world, target.Replace("{}", item));
-        return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;
-    }
-
-    private static bool Exists(WorldSources world, string name) =>
-        world.HasAsset(name) || world.HasSprite(name) || world.Content.Files.Contains(name);
-
-    /// <summary>An enumeration of the client by its full name, or null.</summary>
-    private static Type? FindWords(string target) => typeof(DBManager).Assembly.GetType(target) is { IsEnum: true } words ? words : null;
 }

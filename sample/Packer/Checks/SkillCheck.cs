@@ -22,7 +22,7 @@ internal static class SkillCheck
     {
         var models = world.Rows("model", "id", "model").ToLookup(row => row.Cells[0], row => $"Assets/Res/{row.Cells[1]}{ModelSources.Ending}");
         var movements = world.Rows("data_skill", "id", "skill_ani").ToLookup(row => row.Cells[0], row => row.Cells[1]);
-        return from actor in world.Rows("data_actor", "model_id", "name", "skill_idx_0", "skill_idx_1", "skill_idx_2")
+        return from actor in world.Rows("data_actor", ["model_id", "name", .. Enumerable.Range(0, 8).Select(place => $"skill_idx_{place}")])
                from model in models[actor.Cells[0]]
                let known = world.MembersOf(model)
                where known.Contains(ModelWriter.AnimatorMember)

@@ -1,13 +1,22 @@
 using Packer.Levels;
 using Packer.Models;
+using Packer.Scripts;
 using Packer.Tables;
 using Packer.Templates;
 
 namespace Packer.Checks;
 
-/// <summary>Everything that the checks compare. The nodes of levels and graphs look like rows of tables, too.</summary>
+/// <summary>Everything that the checks compare. Nodes of levels and graphs, components and what scripts name look like rows of tables, too.</summary>
 internal sealed class WorldSources
 {
+    /// <summary>Read when a check needs them, since no kind of content reports a mistake in a graph.</summary>
+    private static readonly Dictionary<string, Func<ContentFolder, Table>> _readers = new()
+    {
+        [GraphTable.Name] = GraphTable.Read,
+        [ComponentTable.Name] = ComponentTable.Read,
+        [ScriptTable.Name] = ScriptTable.Read,
+    };
+
     private readonly Dictionary<string, Table> _tables;
     private readonly ContentNames _names;
     private readonly Dictionary<string, string[]> _assets;
@@ -17,8 +26,8 @@ internal sealed class WorldSources
     {
         (Content, _names) = (content, content.Names);
         _assets = bundles.ToDictionary(bundle => bundle.AssetPath, bundle => bundle.Members);
-        _tables = new TableSources(content).ReadAll().ToDictionary(table => table.Name);
-        // The content may have a table of that name, which no check needs.
+        // The content may have tables of these names, which no check needs.
+        _tables = new TableSources(content).ReadAll().Where(table => !_readers.ContainsKey(table.Name)).ToDictionary(table => table.Name);
         _tables[LevelTable.Name] = LevelTable.Read(content);
     }
 
@@ -39,12 +48,14 @@ internal sealed class WorldSources
     /// <summary>Names of all scripts, by which the game finds them.</summary>
     public HashSet<string> Scripts => field ??= [.. Content.FilesIn("lua").Select(file => Path.GetFileNameWithoutExtension(file))];
 
-    /// <summary>Read when a check needs it, since no kind of content reports a mistake in a graph.</summary>
-    private Table Graphs => field ??= GraphTable.Read(Content);
-
     public bool HasSprite(string name) => _names.FindSprite(name) is not null;
 
-    public Table? FindTable(string name) => name == GraphTable.Name ? Graphs : _tables.GetValueOrDefault(name);
+    public Table? FindTable(string name)
+    {
+        if (!_tables.ContainsKey(name) && _readers.TryGetValue(name, out var read))
+            _tables[name] = read(Content);
+        return _tables.GetValueOrDefault(name);
+    }
 
     /// <summary>The cells of these columns, row by row; empty ones for columns that the table lacks.</summary>
     public IEnumerable<TableRow> Rows(string table, params string[] columns)

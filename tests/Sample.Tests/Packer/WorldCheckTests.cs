@@ -19,14 +19,19 @@ public sealed class WorldCheckTests : TableTest
             data_task.goals(type=2)#0 > lv
             data_task.goals{kill_mon}#2 > number
             graph.ClassName > script
+            rule_skill.power > 10..200
+            rule_skill.buff needs seconds
+            rule_skill.place once per race
+            component.Key(KeyedText) > const_text.id
+            script.Text > const_text.id
             """,
         ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
-        ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_idx_0:int,skills:groups,mood:text\n"
-            + "7,Frog,5,1,\"[{1,50},{ 2,50}]\",calm\n8,,,,,\n",
+        ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_count:int,skill_idx_0:int,skills:groups,mood:text\n"
+            + "7,Frog,5,1,1,\"[{1,50},{ 2,50}]\",calm\n8,,,,,,\n",
         ["tables/data_monster.csv"] = "id:int:key,actor:int\n3,7\n",
         ["tables/data_skill.csv"] = "id:int:key,action_type:text,skip_effect_check:flag,skill_ani:text\n1,active,,walk\n2,active,1,\n3,passive,,\n",
         ["tables/data_battle_fx.csv"] = "id:int:key\n1\n",
-        ["tables/rule_skill.csv"] = "id:int:key\n1\n",
+        ["tables/rule_skill.csv"] = "id:int:key,power:int,buff:int,seconds:int,place:int,race:int\n1,200,4,6,1,1\n4,,,,2,1\n5,,,,1,2\n",
         ["tables/data_goods.csv"] = "id:int:key,equip_pos:int\n11,0\n12,3\n",
         ["tables/data_ep_base_attr.csv"] = "gid:int:key\n12\n",
         ["tables/level.csv"] = "id:int:key,experience:int\n1,100\n",
@@ -45,10 +50,14 @@ public sealed class WorldCheckTests : TableTest
             """,
         ["lua/Main.lua"] = "for _, name in ipairs { 'Kettle' } do require('Managers.' .. name) end",
         ["lua/Managers/Kettle.lua"] = "local Kettle = {}\nfunction Kettle.hideUI() end\nreturn Kettle",
-        ["lua/newUI/UIPot.lua"] = "local Pot = {}\nfunction Pot.InitUI() end\nreturn Pot",
+        ["lua/newUI/UIPot.lua"] = "local Pot = {}\nfunction Pot.InitUI() Texts.Notify('A' .. 1) Texts.Get(\"HELLO\", 2) end\nreturn Pot",
+        ["Assets/Res/Pot.template.json"] = """
+            { "Kiln.KeyedText": { "Key": "HELLO" }, "children": [{ "name": "Lid", "Button": { }, "children": [{ "name": "Knob", "TouchArea": { } }] }] }
+            """,
         ["archive/Graphs/data_lom_tsl70.json"] = """
             { "StartNodes": [{ "Key": 2, "Value": { "NodeMode": "ONCE", "Action": { "$type": "Loom.Runtime.SetCameraFOVAction", "FOV": 5,
-                "ChildAction": { "$type": "Loom.Runtime.LuaHotfixAction", "ClassName": "Kettle" } } } }] }
+                "ChildAction": { "$type": "Loom.Runtime.LuaHotfixAction", "ClassName": "Kettle",
+                    "ChildAction": { "$type": "Loom.Runtime.SendSpawnMonsterMessageAction", "id": 1 } } } } }] }
             """,
         ["levels/70.json"] = """
             { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
@@ -64,6 +73,15 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("model.csv", "Frog", "Toad", "model.csv:2: model 'Toad' is no Assets/Res/Toad.template")]
     [InlineData("data_actor.csv", "calm", "clam", "data_actor.csv:2: mood 'clam' is none of calm, cross")]
     [InlineData("data_skill.csv", "walk", "wlk", "data_actor.csv:2: Frog has a skill with the movement 'wlk'")]
+    [InlineData("data_actor.csv", "5,1,1,", "5,0,1,", "data_actor.csv:2: skill_count 0 leaves out skill_idx_0")]
+    [InlineData("rule_skill.csv", "1,200", "1,2", "rule_skill.csv:2: power '2' is no 10..200")]
+    [InlineData("rule_skill.csv", "1,200", "1,2000", "rule_skill.csv:2: power '2000' is no 10..200")]
+    [InlineData("rule_skill.csv", "4,6", "4,", "rule_skill.csv:2: buff '4' needs seconds")]
+    [InlineData("rule_skill.csv", "2,1", "1,1", "rule_skill.csv:3: place '1' stands already in ")]
+    [InlineData("UIPot.lua", "HELLO", "HALLO", "UIPot.lua:2: Text 'HALLO' is no const_text.id")]
+    [InlineData("Pot.template.json", "HELLO", "HALLO", "Pot.template.json: Key 'HALLO' is no const_text.id")]
+    [InlineData("Pot.template.json", "TouchArea", "RectMask", "Pot.template: Lid: no finger can hit this button")]
+    [InlineData("data_lom_tsl70.json", "\"id\": 1", "\"id\": 2", "start node 2: id '2' is no Monster or MonsterGroup of level 70")]
     [InlineData("data_skill.csv", "2,active,1", "2,active,", "data_skill.csv:3: skill 2 has no row in data_battle_fx", "skill 2 has no row in rule_skill")]
     [InlineData("data_goods.csv", "11,0", "11,2", "data_goods.csv:2: equipment 11 has no row in data_ep_base_attr")]
     [InlineData("Main.lua", "Kettle", "Pot", "lua/Managers/Kettle.lua: no script loads this manager")]
