@@ -21,6 +21,9 @@ public sealed class LevelNode(JsonNode node)
 
     public Vector2 Position { get; } = new((float?)node["Position"]?["x"] ?? 0, (float?)node["Position"]?["z"] ?? 0);
 
+    /// <summary>The direction in which the node faces.</summary>
+    public float Direction { get; } = DirectionOf(node["Rotation"]);
+
     /// <summary>False if the node waits to be called.</summary>
     public bool SpawnsDirectly { get; } = (bool?)node["SpawnDirectly"] ?? true;
 
@@ -36,6 +39,13 @@ public sealed class LevelNode(JsonNode node)
 
     /// <summary>Whether the node is the middle of an area where players fight each other.</summary>
     public bool IsFightingGround => IsTag("pk_pos");
+
+    private static float DirectionOf(JsonNode? rotation)
+    {
+        var turn = new Quaternion((float?)rotation?["x"] ?? 0, (float?)rotation?["y"] ?? 0, (float?)rotation?["z"] ?? 0, (float?)rotation?["w"] ?? 1);
+        var ahead = Vector3.Transform(Vector3.UnitZ, turn);
+        return MathF.Atan2(ahead.Z, ahead.X);
+    }
 
     private bool IsTag(string type) => Kind == Tag && (node["Type"]?.ToString() ?? "born_pos") == type;
 }

@@ -23,6 +23,10 @@ public sealed class Stage
 
     public Vector2 BirthPlace { get; }
 
+    /// <summary>The direction in which clients place a player who arrives at a point: that of the nearest birth place.</summary>
+    public float DirectionAt(Vector2 point) =>
+        Nodes.Where(node => node.IsBirthPlace).MinBy(node => node.Position.DistanceTo(point))!.Direction;
+
     public bool IsFightingGround(Vector2 place)
     {
         foreach (var ground in _fightingGrounds)

@@ -128,6 +128,7 @@ public sealed class Travel
 
         journey.Stage = JourneyStage.None;
         Arriving?.Invoke(player);
+        player.Direction = map.Stage.DirectionAt(player.Position);
         cross.Send(new S2CNwarInitInfo { brief = player.CurrentBrief(), init_pos = player.Position.ToWire(), side = player.Side });
         cross.Send(new S2CNwarAllReady());
         map.Add(player);

@@ -11,6 +11,9 @@ public sealed class TravelTests : WorldTest
 {
     private const uint TravelToken = 1005;
 
+    /// <summary>The direction in which clients place a player who arrives in the village.</summary>
+    private const float TowardsTheWell = MathF.PI / 2;
+
     [Fact]
     public async Task A_role_gets_its_map_then_itself_and_only_then_the_others()
     {
@@ -39,6 +42,7 @@ public sealed class TravelTests : WorldTest
         var (walker, player) = Enter("eve");
         Step(0.2f);
         var seen = Assert.Single(appeared, unit => unit.move!.id == walker.Uuid);
+        Assert.Equal(TowardsTheWell, seen.move!.dir, 0.01f);
 
         var (start, goal) = (walker.Position, player.Map!.Grid.AnyAround(walker.Position, 6, new Random(1)));
         walker.WalkTo(goal);
