@@ -87,6 +87,23 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
+    public void At_the_lowest_graphics_level_others_wear_nothing_on_their_backs_not_even_on_a_mount()
+    {
+        QualitySetting.GraphicLevel = QualitySetting.Low;
+        var extra = Dressed();
+        extra.mRideCtrl!.PlayerUsingMountSkinId = 1;
+        extra.mRideCtrl.IsPlayerRiding = true;
+        Settle(extra);
+        extra.mAvatarCtrl!.ChangeFacade(null, [Kite, StrawHat], null, _warden);
+        Settle(extra);
+        Assert.Equal("RockingRam StrawHat avatar", On(extra));
+
+        extra.mRideCtrl.IsPlayerRiding = false;
+        Settle(extra);
+        Assert.Equal("StrawHat avatar", On(extra));
+    }
+
+    [Fact]
     public void A_hidden_figure_loads_nothing_and_is_announced_once_when_it_is_shown()
     {
         var announced = 0;

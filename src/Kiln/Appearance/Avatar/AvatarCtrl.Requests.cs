@@ -32,7 +32,9 @@ public partial class AvatarCtrl
             return;
         }
 
-        var look = LookBuilder.Build(mOwner, ShownOf(equipIds), ShownOf(fashionIds), suitEffectIds, pair);
+        // A rider may wear what his player may.
+        var wearer = mOwner is ClientRider { RideParentActor: { } player } ? player : mOwner;
+        var look = LookBuilder.Build(wearer, ShownOf(equipIds), ShownOf(fashionIds), suitEffectIds, pair);
         // While the actor has another shape, even one still to be loaded, the look waits for its end.
         if (IsShapeShift)
             _savedLook = look;
