@@ -149,21 +149,26 @@ public sealed class HidingTests
     }
 
     [Fact]
-    public void During_a_talk_players_who_are_only_a_name_have_no_shadow()
+    public void A_talk_hides_the_other_players_and_afterwards_there_is_room_for_as_many_as_before()
     {
         using var game = Enter();
-        game.ShowPlayer(FirstMadeUpPlayer, game.Free(2));
-        var other = game.StepUntilShown(FirstMadeUpPlayer);
-        CullManager.Instance.IsEnabled = false;
-        other.mVisibleCtrl!.SetActorNameVisible();
-        game.StepUntil(() => ShadowOf(other) is not null, "has a shadow");
+        QualitySetting.MaxPlayerCount = GlobalConst.MinPlayerCount;
+        for (var i = 0u; i <= QualitySetting.MaxPlayerCount; i++)
+            game.ShowPlayer(FirstMadeUpPlayer + i, game.Free(2 + i % 3, nth: (int)i));
+        game.Step(2.2f);
+        Assert.Equal(1, Count(EVisibleMode.Name));
 
-        NpcManager.Instance.GetNpcByNpcId(Maro)!.OnClicked();
+        NpcManager.Instance.GetNpcByNpcId(Maro)!.EnterTouchArea();
         game.StepUntil(() => game.Sees("The wheel turns"), "talks");
-        Assert.Equal(Layers.Hide, ShadowOf(other)!.Layer);
+        CullManager.Instance.SetDirty();
+        game.Step(1.2f);
+        Assert.Equal(QualitySetting.MaxPlayerCount + 1, Count(EVisibleMode.Invisible));
+
         game.Click("CloseButton");
         game.Step(0.5f);
-        Assert.Equal(Layers.Monster, ShadowOf(other)!.Layer);
+        Assert.Equal((0, 1), (Count(EVisibleMode.Invisible), Count(EVisibleMode.Name)));
+
+        int Count(EVisibleMode mode) => ActorManager.Instance!.PlayerSet.Values.Count(player => player.mVisibleCtrl!.VisibleMode == mode);
     }
 
     [Fact]

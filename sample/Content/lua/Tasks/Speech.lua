@@ -23,27 +23,20 @@ local function portrait_of(actor_id)
   return model and model.icon or ""
 end
 
--- Beyond the limit of shown players, a player is only a name and a shadow. Without the name, the shadow would cross the square alone.
-local lone_shadows = {}
-
-local function show_lone_shadows(are_shown)
-  for _, shadow in ipairs(lone_shadows) do shadow.HideFakeShadow = false end
-  lone_shadows = {}
-  if are_shown then return end
-  for _, player in pairs(zr.ActorManager.Instance.PlayerSet) do
-    if not player.mVisibleCtrl.IsVisible then
-      local shadow = player:GetBehavior("ShadowBehavior")
-      shadow.HideFakeShadow = true
-      lone_shadows[#lone_shadows + 1] = shadow
-    end
+-- Those who follow the same task stand in the same place, one inside the other.
+local function show_other_players(are_shown)
+  local actors = zr.ActorManager.Instance
+  for _, player in pairs(actors and actors.PlayerSet or {}) do
+    if not player.IsLocalPlayer then player.mVisibleCtrl:SetActorVisible(are_shown, zr.VisiblePriority.EXCEPT) end
   end
+  -- Those for whom there is no room become names again before they are seen.
+  if are_shown then zr.CullManager.Instance:OnUpdate(0) end
 end
 
 -- Two who talk stand so close that their names would lie on each other.
 local function show_names(are_shown)
   local names = zr.ui.wui.UIManager.Instance:GetWindow("UIHudActorWindow")
   if names then names:GetCanvas().Enabled = are_shown end
-  show_lone_shadows(are_shown)
 end
 
 local function own_portrait(window)
@@ -57,6 +50,7 @@ function Speech:Introduce(speaker)
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
   self.has_begun = true
   show_names(false)
+  show_other_players(false)
 
   local is_self = speaker.is_self == true
   local portrait = is_self and own_portrait(self.window) or self.window:LoadSprite(portrait_of(speaker.actor_id))
@@ -112,7 +106,10 @@ end
 -- A window may end its speech again when it is destroyed. By then, the names may be hidden for a cut-scene.
 function Speech:End()
   self:Hush()
-  if self.has_begun then show_names(true) end
+  if self.has_begun then
+    show_names(true)
+    show_other_players(true)
+  end
   self.has_begun = false
 end
 
