@@ -50,6 +50,20 @@ public sealed class PlateTests
     }
 
     [Fact]
+    public void What_is_said_lies_over_all_names_and_under_the_main_display()
+    {
+        using var game = WorldGame.Enter();
+        var (speaker, neighbour) = (Show(game, 0, "Chatty"), Show(game, 1, "Quiet"));
+        speaker.ShowDialogBubble("Shall we go to the lake?", 5);
+        game.Step();
+
+        var words = game.Find("ChatMsgText")!;
+        Assert.InRange(OrderOf(words), OrderOf(PlateOf(neighbour).TextLabel!.SceneObject) + 1, OrderOf(game.Find("Vitals")!) - 1);
+
+        int OrderOf(SceneObject part) => part.GetComponentInParent<Canvas>()!.SortingOrder;
+    }
+
+    [Fact]
     public void No_name_shines_through_a_wall_or_is_cut_by_a_card()
     {
         using var game = WorldGame.Enter();
