@@ -130,6 +130,10 @@ public sealed class PlateTests
         game.Player.AttackCtrl!.CurSelectActor = null;
         game.Step();
         Assert.False(IsSeen());
+        ShieldManager.Instance.NomralMonsterVisible = false;
+        ShieldManager.Instance.NomralMonsterVisible = true;
+        game.Step();
+        Assert.Equal((false, false), (PlateOf(beast).Visible, IsSeen()));
         game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
         game.Step();
         Assert.True(IsSeen());

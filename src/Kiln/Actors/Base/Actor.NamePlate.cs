@@ -15,6 +15,8 @@ public partial class Actor
 
     public bool IsTeamIconShow;
 
+    private bool _isNameHidden;
+
     /// <summary>Shown instead of the name, unless empty.</summary>
     public string? OverridingName
     {
@@ -110,14 +112,16 @@ public partial class Actor
         if (mVisibleCtrl is { VisibleMode: EVisibleMode.Name } || NamePlate is not { } plate)
             return;
 
+        _isNameHidden = !show;
         if (show && Trans is { } place)
             plate.Active(place.SceneObject);
         plate.EnableBehaviors(show);
     }
 
+    /// <summary>Shows or hides all that is over the head. A name that <see cref="ShowTextName"/> has hidden stays hidden.</summary>
     public void ShowTextBehaviors(bool show)
     {
-        NamePlate?.EnableBehaviors(show);
+        NamePlate?.EnableBehaviors(show && !_isNameHidden);
         GetBehavior<HeadIconsBehavior>()?.EnableBehaviors(show);
         GetBehavior<HPProgressBarBehavior>()?.EnableBehaviors(show);
     }
