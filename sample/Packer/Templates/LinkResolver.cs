@@ -20,6 +20,8 @@ internal sealed class LinkResolver(ContentNames names)
 
     public IReadOnlyList<string> Warnings => _warnings;
 
+    public void Warn(string warning) => _warnings.Add(warning);
+
     public void VisitObject(JsonObject node)
     {
         var place = (string?)node["name"] ?? "the root";

@@ -14,8 +14,11 @@ public sealed class MaterialKind : JsonKind
     {
         if (json["values"] is not JsonObject values)
             return json;
+        var material = new Material($"{json["shader"]}");
         foreach (var (name, value) in values.ToArray())
         {
+            if (material.Shader is not null && !material.HasProperty(name))
+                links.Warn($"the shader {material.Shader.Name} has no value \"{name}\"");
             if (value is not JsonValue plain || !plain.TryGetValue<string>(out var text))
                 continue;
             text = links.Paint(text, name);

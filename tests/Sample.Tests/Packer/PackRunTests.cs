@@ -200,9 +200,11 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/Odd.template.json", """
             { "Nothing": {}, "rect": { "sise": 8 }, "Image": { "Wrong": 1, "Sprite": "No@Such", "Kind": "Slice" } }
             """);
+        Write("Assets/Res/Odd.mat.json", """{ "shader": "Unlit/Transparent", "values": { "_Color": "#FFFFFF", "_Colour": "#FFFFFF" } }""");
         Assert.False(Pack());
 
         var lines = LogText.Split('\n');
+        Assert.Single(lines, line => line == "warning: Assets/Res/Odd.mat: the shader Unlit/Transparent has no value \"_Colour\"");
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.font"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));

@@ -74,10 +74,12 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         """));
 
     [Fact]
-    public void They_name_a_manager_without_a_return_and_a_field_that_a_message_lacks()
+    public void They_name_a_manager_that_would_not_run_and_a_field_that_a_message_lacks()
     {
-        Run("package.loaded.Pot = true; require('System.Modules').Load { 'Pot' }");
-        Assert.Contains("Pot returns nothing", Assert.Single(Errors));
+        Run("package.loaded.Pot = true; package.loaded.Pan = { start = print, Reset = print }; require('System.Modules').Load { 'Pot', 'Pan' }");
+        Assert.Equal(2, Errors.Count);
+        Assert.Contains("Pot returns nothing", Errors[0]);
+        Assert.Contains("Pan.start will not run; it must be Start", Errors[1]);
         Errors.Clear();
 
         var mistake = Assert.Throws<LuaException>(() => Run("require('System.Server').Send('C2SGrowUseSkin', { type = 1, skin = 2 })"));

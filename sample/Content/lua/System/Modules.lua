@@ -4,6 +4,16 @@ local Modules = {}
 
 local loaded = {}
 
+-- The steps that "System.Main" runs, by what people also write.
+local STEPS = { start = "Start", update = "Update", reset = "Reset" }
+
+local function check(name, module)
+  if module == true then return GameDebug.LogError(name .. " returns nothing, so none of its functions will run") end
+  for wrong, step in pairs(STEPS) do
+    if type(module) == "table" and module[wrong] then GameDebug.LogError(("%s.%s will not run; it must be %s"):format(name, wrong, step)) end
+  end
+end
+
 -- Calls a function; a failure is logged under the given name, and gives nil.
 function Modules.Try(name, call, ...)
   local ok, result = xpcall(call, debug.traceback, ...)
@@ -14,7 +24,7 @@ end
 function Modules.Load(names)
   for _, name in ipairs(names) do
     local module = Modules.Try(name, require, name)
-    if module == true then GameDebug.LogError(name .. " returns nothing, so none of its functions will run") end
+    check(name, module)
     loaded[#loaded + 1] = { name = name, module = module }
   end
 end
