@@ -26,8 +26,9 @@ internal static class ReferenceTarget
         return target.Split('.') is [var table, var key] ? world.Cells(table, key).Contains : target.Equals;
     }
 
-    /// <summary>The words that a target allows, or else the target itself.</summary>
-    public static string[] NamesOf(string target) => FindWords(target) is { } words ? Enum.GetNames(words) : [target];
+    /// <summary>What a target allows, for a warning.</summary>
+    public static string[] NamesOf(string target) =>
+        FindWords(target) is { } words ? Enum.GetNames(words) : [target.Contains("..") ? $"number within {target}" : target];
 
     private static double BoundOr(double open, string bound) => bound.Length == 0 ? open : double.Parse(bound, CultureInfo.InvariantCulture);
 
