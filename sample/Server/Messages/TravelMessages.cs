@@ -63,8 +63,13 @@ public sealed class TravelMessages(
     {
         if (party.Length == 0)
             return;
-        var map = instance.IsField ? maps.Field(instance, Math.Max(line, Travel.FirstLine)) : maps.OpenOwn(instance);
-        foreach (var player in party)
+
+        // Whoever is already inside goes on there, and the others join him.
+        bool IsInside(Player player) => player.Map is { } map && map.Instance == instance && map.Note<Visit>().IsUnderWay;
+        var map = instance.IsField
+            ? maps.Field(instance, Math.Max(line, Travel.FirstLine))
+            : party.FirstOrDefault(IsInside)?.Map ?? maps.OpenOwn(instance);
+        foreach (var player in party.Where(player => !IsInside(player)))
             travel.Go(player, map!, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
     }
 

@@ -1,10 +1,11 @@
+using System.Numerics;
 using Kiln.Sample.Server;
 using Net;
 using zr;
 
 namespace Sample.Tests.Server.World;
 
-/// <summary>Teams that look for players.</summary>
+/// <summary>Teams that look for players, and go into the Kiln together.</summary>
 public sealed class TeamTests : WorldTest
 {
     [Fact]
@@ -28,5 +29,23 @@ public sealed class TeamTests : WorldTest
 
         Request(others[0], new C2STeamLeave());
         Assert.Equal(0, Request(leader, seek));
+    }
+
+    [Fact]
+    public void A_leader_who_goes_in_joins_the_one_who_is_inside_and_takes_along_the_others()
+    {
+        const uint kiln = 2001, kilnTask = 114;
+        Server.Get<Players>().Entered += player => Master.SkipToTask(player, kilnTask);
+        var ((leader, first), (early, second), (late, third)) = (Enter("ash"), Enter("eve"), Enter("ida"));
+        Request(leader, new C2STeamBuild());
+        Do(() => Server.Get<Teams>().Of(first)!.Members.AddRange([second, third]));
+
+        Assert.Equal(0, Request(early, new C2SDungeonStart { dungeon_id = kiln }));
+        var inside = second.Map;
+        Do(() => Master.Put(second, kiln, early.Position + 3 * Vector2.UnitY));
+        var place = second.Position;
+        Assert.Equal(0, Request(leader, new C2SDungeonStart { dungeon_id = kiln }));
+        Step();
+        Assert.Equal((inside, inside, place), (first.Map, third.Map, second.Position));
     }
 }
