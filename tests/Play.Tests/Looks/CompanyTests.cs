@@ -66,6 +66,16 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void Nobody_jumps_up_before_his_mount_is_loaded()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((_, player) => Seat(game, player, Jar));
+        game.StepUntil(() => game.Player.mRideCtrl!.Rider is not null, "jumps");
+        var pool = game.Player.mAvatarCtrl!.GetModelCachePoolType();
+        Assert.NotNull(ObjCachePoolMgr.Instance!.LoadFromCache(pool, "L_Avatar/RollingJar"));
+    }
+
+    [Fact]
     public void A_rider_who_changes_mounts_is_as_large_as_one_who_gets_up_from_the_ground()
     {
         const uint ram = 3101;

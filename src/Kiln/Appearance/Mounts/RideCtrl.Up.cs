@@ -16,6 +16,11 @@ public partial class RideCtrl
 
     private static readonly Vector3 _plateAboveHead = new(0, 0.3f, 0);
 
+    /// <summary>The skin whose mount has been loaded for the next ride; 0 if none.</summary>
+    private uint _readySkin;
+
+    private bool _isFetching;
+
     /// <summary>The player's own scale while the root object has the mount's.</summary>
     private Vector3? _ownScale;
 
@@ -28,7 +33,7 @@ public partial class RideCtrl
         var skinId = (uint)_pendingSkin;
         if (skinId != _shownSkin && !TestRide())
             yield break;
-        _pendingSkin = NoChange;
+        (_pendingSkin, _readySkin) = (NoChange, 0);
         if (skinId == _shownSkin)
             yield break;
         if (FindShowable(skinId) is not { } skin)
@@ -51,6 +56,27 @@ public partial class RideCtrl
         }
         if (seated)
             yield return SetOff(owner);
+    }
+
+    /// <summary>Whether the mount is in its pool; if not, begins to load it. Else one that loads slowly would leave its rider sitting on air.</summary>
+    private bool IsMountReady(uint skinId)
+    {
+        if (_readySkin != skinId && !_isFetching)
+            Start(Fetch(skinId));
+        return _readySkin == skinId;
+    }
+
+    private IEnumerator Fetch(uint skinId)
+    {
+        _isFetching = true;
+        if (FindShowable(skinId) is { } skin && mOwner?.mAvatarCtrl is { } avatar
+            && RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel()) is { Length: > 0 } template)
+        {
+            var (pool, mount) = (avatar.GetModelCachePoolType(), new ObjectWrapper());
+            yield return PooledSlot.Rent(template, pool, mount);
+            ObjCachePoolMgr.Instance?.RecycleTemplate(mount.obj as SceneObject, pool, template);
+        }
+        (_isFetching, _readySkin) = (false, skinId);
     }
 
     private IEnumerator LoadMount(Actor owner, AvatarCtrl avatar, DBNewMountSkin.MountSkinItem skin)

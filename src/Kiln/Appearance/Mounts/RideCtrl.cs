@@ -219,7 +219,7 @@ public partial class RideCtrl : BaseCtrl
                 Start(UnRideAsync());
             else if (!owner.IsDead() && IsKeptFromMounting(owner))
                 return;
-            else if (!owner.IsDead())
+            else if (!owner.IsDead() && IsMountReady((uint)_pendingSkin))
                 Start(RideAync());
         }
         if (CheckNeedSyncCSRide())
