@@ -25,19 +25,19 @@ internal static class PlaceCheck
     private static HashSet<(string Map, string What, string Id)> ListAll(WorldSources world)
     {
         var beasts = world.Rows("data_monster", "id", "actor").ToLookup(row => row.Cells[0], row => row.Cells[1]);
-        var nodes = world.Rows("level", "Stage", "Kind", "Id", "ExcelId").ToLookup(row => row.Cells[0]);
+        var nodes = world.Rows("level", "Stage", "Kind", "Id", "ExcelId", "Type").ToLookup(row => row.Cells[0]);
         return
         [
             .. from instance in world.Rows("instance", "id", "stages")
                from stage in Reference.GroupsOf(instance.Cells[1]).SelectMany(stages => stages)
                from node in nodes[stage]
-               from known in NamesOf(node.Cells[1], node.Cells[2], node.Cells[3])
+               from known in NamesOf(node.Cells[1], node.Cells[2], node.Cells[3], node.Cells[4])
                select (instance.Cells[0], known.What, known.Id),
         ];
 
-        IEnumerable<(string What, string Id)> NamesOf(string kind, string id, string row) => kind switch
+        IEnumerable<(string What, string Id)> NamesOf(string kind, string id, string row, string type) => kind switch
         {
-            "Tag" => [("tag", id)],
+            "Tag" => [("tag", id), (type, id)],
             "NPC" => [("person", id), ("thing", row)],
             "Monster" => [("node of beasts", id), ("beast", row)],
             "MonsterGroup" => beasts[row].Select(beast => ("beast", beast)).Append(("node of beasts", id)),
@@ -81,7 +81,8 @@ internal static class PlaceCheck
         from item in Reference.GroupsOf(row.Cells[1]).SelectMany(items => items)
         let tag = item.Split('_')[^1]
         where tag.All(char.IsAsciiDigit)
-        select new Lead(row.Place, "pos", row.Cells[0], "tag", tag);
+        let type = item[..^tag.Length].TrimEnd('_')
+        select new Lead(row.Place, "pos", row.Cells[0], type.EndsWith("_pos", StringComparison.Ordinal) ? type : "tag", tag);
 
     private static IEnumerable<Lead> LeadsToBeasts(WorldSources world)
     {
@@ -89,7 +90,8 @@ internal static class PlaceCheck
         {
             if (row.Cells[0].Split('_') is not [var tag, var map])
                 continue;
-            yield return new Lead(row.Place, "csv_id", map, "tag", tag);
+            // Maps look for beasts only at tags of this type.
+            yield return new Lead(row.Place, "csv_id", map, "map_mon_pos", tag);
             yield return new Lead(row.Place, "actor_id", map, "beast", row.Cells[1]);
         }
         foreach (var row in world.Rows("instance_phase", "id", "target"))

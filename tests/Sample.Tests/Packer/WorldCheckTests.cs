@@ -37,7 +37,7 @@ public sealed class WorldCheckTests : TableTest
         ["tables/level.csv"] = "id:int:key,experience:int\n1,100\n",
         // Another tool has made the level of map 1002.
         ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n1002,[71]\n",
-        ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,[monster_100]\n2,1001,[]\n3,1002,[monster_200]\n",
+        ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,\"[monster_100,map_mon_pos_100]\"\n2,1001,[]\n3,1002,[monster_200]\n",
         ["tables/data_actor_tag.csv"] = "csv_id:text:key,actor_id:int\n100_1001,7\n",
         ["tables/instance_phase.csv"] = "csv_id:text:key,id:int,target:text\n1,1001,\"{kill,[1]}\"\n",
         ["tables/const_text.csv"] = "id:text:key,text:text\nHELLO,Hello {0}\n",
@@ -60,7 +60,7 @@ public sealed class WorldCheckTests : TableTest
                     "ChildAction": { "$type": "Loom.Runtime.SendSpawnMonsterMessageAction", "id": 1 } } } } }] }
             """,
         ["levels/70.json"] = """
-            { "nodes": [{ "Tag": 100, "at": [5, 5] }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
+            { "nodes": [{ "Tag": 100, "at": [5, 5], "Type": "map_mon_pos" }, { "NPC": 4, "at": [5, 5] }, { "NPC": 5, "at": [5, 5], "ExcelId": 9 },
                 { "MonsterGroup": 1, "at": [5, 5], "ExcelId": 3 },
                 { "Collider": 1, "at": [5, 5], "Shape": { "SphereRadius": 2, "BoxSize": { "x": 1 } },
                     "BindEvent": { "$type": "Tessel.External.DummyEventCollider", "EnterEventId": 2, "ExitEventId": 0 } }] }
@@ -93,7 +93,9 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_task.csv", "{1001,100}", "{1001,101}", "data_task.csv:2: navigation_points: map 1001 has no tag 101")]
     [InlineData("data_task.csv", "\"{1001,4}\"", "\"{1001,9}\"", "data_task.csv:2: submit_npc: map 1001 has no person 9")]
     [InlineData("data_task.csv", "101,0,", "0,0,", "data_task.csv:3: pre_id is not 101, though task 101 leads here")]
-    [InlineData("data_hang.csv", "100]", "300]", "data_hang.csv:2: pos: map 1001 has no tag 300")]
+    [InlineData("data_hang.csv", "map_mon_pos", "boss_pos", "data_hang.csv:2: pos: map 1001 has no boss_pos 100")]
+    [InlineData("data_actor_tag.csv", "100_", "101_", "data_actor_tag.csv:2: csv_id: map 1001 has no map_mon_pos 101")]
+    [InlineData("data_hang.csv", "100]", "300]", "data_hang.csv:2: pos: map 1001 has no map_mon_pos 300")]
     [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
     [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
     [InlineData("UIPot.lua", "InitUI", "InitUi", "lua/newUI/UIPot.lua: the game calls InitUI, not InitUi")]
