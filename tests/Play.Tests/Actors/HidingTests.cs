@@ -152,21 +152,24 @@ public sealed class HidingTests
     public void A_talk_hides_the_other_players_and_afterwards_there_is_room_for_as_many_as_before()
     {
         using var game = Enter();
+        game.ShowPlayer(FirstMadeUpPlayer + 10, game.Free(2));
+        game.StepUntilShown(FirstMadeUpPlayer + 10).GetBehavior<BattleStateBehavior>()!.AddBattleState(BATTLE_STATUS_TYPE_INVISIBLE);
+        game.ShowPlayer(FirstMadeUpPlayer + 11, game.Player.Position - 60 * Game.Instance.MainCamera!.Transform.Forward);
         QualitySetting.MaxPlayerCount = GlobalConst.MinPlayerCount;
         for (var i = 0u; i <= QualitySetting.MaxPlayerCount; i++)
             game.ShowPlayer(FirstMadeUpPlayer + i, game.Free(2 + i % 3, nth: (int)i));
         game.Step(2.2f);
-        Assert.Equal(1, Count(EVisibleMode.Name));
+        Assert.Equal((2, 2), (Count(EVisibleMode.Invisible), Count(EVisibleMode.Name)));
 
         NpcManager.Instance.GetNpcByNpcId(Maro)!.EnterTouchArea();
         game.StepUntil(() => game.Sees("The wheel turns"), "talks");
         CullManager.Instance.SetDirty();
         game.Step(1.2f);
-        Assert.Equal(QualitySetting.MaxPlayerCount + 1, Count(EVisibleMode.Invisible));
+        Assert.Equal(QualitySetting.MaxPlayerCount + 3, Count(EVisibleMode.Invisible));
 
         game.Click("CloseButton");
         game.Step(0.5f);
-        Assert.Equal((0, 1), (Count(EVisibleMode.Invisible), Count(EVisibleMode.Name)));
+        Assert.Equal((2, 2), (Count(EVisibleMode.Invisible), Count(EVisibleMode.Name)));
 
         int Count(EVisibleMode mode) => ActorManager.Instance!.PlayerSet.Values.Count(player => player.mVisibleCtrl!.VisibleMode == mode);
     }

@@ -23,14 +23,18 @@ local function portrait_of(actor_id)
   return model and model.icon or ""
 end
 
--- Those who follow the same task stand in the same place, one inside the other.
+-- Those who follow the same task stand in the same place, one inside the other. Afterwards, culling decides anew who is seen.
 local function show_other_players(are_shown)
-  local actors = zr.ActorManager.Instance
-  for _, player in pairs(actors and actors.PlayerSet or {}) do
-    if not player.IsLocalPlayer then player.mVisibleCtrl:SetActorVisible(are_shown, zr.VisiblePriority.EXCEPT) end
+  local culling = zr.CullManager.Instance
+  culling.IsEnabled = are_shown
+  if are_shown then
+    culling:SetDirty()
+    culling:OnUpdate(0)
+    return
   end
-  -- Those for whom there is no room become names again before they are seen.
-  if are_shown then zr.CullManager.Instance:OnUpdate(0) end
+  for _, player in pairs(zr.ActorManager.Instance.PlayerSet) do
+    if not player.IsLocalPlayer and not player:IsClientModel() then player.mVisibleCtrl:SetActorVisible(false, zr.VisiblePriority.CULL) end
+  end
 end
 
 -- Two who talk stand so close that their names would lie on each other.

@@ -6,9 +6,8 @@ namespace zr;
 [ScriptVisible]
 public class VisibleCtrl(Actor owner) : BaseCtrl(owner)
 {
-    /// <summary>The bits of the priorities that culling respects: whom they hide, it shows neither with a model nor by name.</summary>
-    private const int Concealing =
-        (1 << (int)VisiblePriority.SKILL) | (1 << (int)VisiblePriority.BUFF_STATE) | (1 << (int)VisiblePriority.EXCEPT);
+    /// <summary>The bits of the priorities with which a skill or a buff hides the actor.</summary>
+    private const int Concealing = (1 << (int)VisiblePriority.SKILL) | (1 << (int)VisiblePriority.BUFF_STATE);
 
     /// <summary>One bit for each priority that hides the actor.</summary>
     private int _hiddenBy;
