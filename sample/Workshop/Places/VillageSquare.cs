@@ -13,6 +13,7 @@ internal static class VillageSquare
     {
         var land = new Landscape("VillageSquare", HeightAt);
         land.Put("Village/Well", new Vector3(0, 0.14f, 0));
+        land.Put("Village/WellRoof", new Vector3(0, 0.14f, 0));
         Houses(land);
         Things(land);
         Trees(land);

@@ -15,6 +15,7 @@ public sealed class Things : IRecipeBook
         Prop.Recipe("Village/BrokenJar", BrokenJar, null, null, 0.8f),
         Prop.Recipe("Village/Wheel", PottersWheel, null, Prop.Stump(0.6f), 0.8f),
         Prop.Recipe("Village/Well", Well, null, Prop.Block(1.1f, 0.95f)),
+        Prop.Recipe("Village/WellRoof", WellRoof, null, Prop.Stump(0.2f)),
         Prop.Recipe("Village/Kiln", Kiln, () => Flame().Scale(2.2f).Move(0, 0.6f, 1.72f), Prop.Stump(1.9f, 10)),
         Prop.Recipe("Village/Stall", Stall, null, Prop.Bar(2.6f, 1.4f)),
         Prop.Recipe("Village/Fence", Fence, null, Prop.Bar(0.3f, 2.2f, 0.6f)),
@@ -70,14 +71,19 @@ public sealed class Things : IRecipeBook
     {
         var wall = Wheel.Turn(Line.Edges(0.06f, (1.1f, -0.3f), (1.05f, 0.75f), (1.14f, 0.8f), (1.14f, 0.95f), (0.84f, 0.95f),
             (0.84f, 0.1f)), 16).Paint(Palette.Terracotta).Glaze(Palette.Celadon, 0.9f, 0.2f, 12);
-        var water = Wheel.Turn([new(0.86f, 0.5f), new(0, 0.5f)], 14, 0).Glaze(Palette.Cobalt);
-        var posts = Forms.Rod(0.07f, 2.3f).Move(1.02f, 0, 0).Paint(Palette.Ink) + Forms.Rod(0.07f, 2.3f).Move(-1.02f, 0, 0).Paint(Palette.Ink);
+        return wall + Wheel.Turn([new(0.86f, 0.5f), new(0, 0.5f)], 14, 0).Glaze(Palette.Cobalt);
+    }
+
+    /// <summary>A thing of its own, since it fades where it hides the player, while the well stays.</summary>
+    private static Shape WellRoof()
+    {
+        var posts = (Forms.Rod(0.07f, 1.4f).Move(1, 0.9f, 0) + Forms.Rod(0.07f, 1.4f).Move(-1, 0.9f, 0)).Paint(Palette.Ink);
         var beam = Forms.Rod(0.06f, 2.3f).Turn(0, 0, 90).Move(1.15f, 2.1f, 0).Paint(Palette.Ink);
         var roof = Wheel.Turn(Line.Curve(2, (0.3f, 2.35f), (1.5f, 2.2f), (1.48f, 2.3f), (0.8f, 2.75f), (0, 3.05f)), 14)
             .Paint(Palette.Terracotta).Glaze(Palette.Cobalt, 2.5f, 2.0f, 14);
         var bucket = Wheel.Turn(Line.Edges(0.02f, (0, 0), (0.16f, 0), (0.21f, 0.3f), (0.17f, 0.3f), (0.13f, 0.05f), (0, 0.05f)), 10)
             .Move(0, 1.25f, 0).Paint(Palette.Ash);
-        return Shape.Join(wall, water, posts, beam, roof, bucket, Forms.Rod(0.012f, 0.6f, 4).Move(0, 1.5f, 0).Paint(Palette.Ink));
+        return Shape.Join(posts, beam, roof, bucket, Forms.Rod(0.012f, 0.6f, 4).Move(0, 1.5f, 0).Paint(Palette.Ink));
     }
 
     /// <summary>A small bottle oven with a fire in it.</summary>

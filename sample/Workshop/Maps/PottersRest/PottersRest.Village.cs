@@ -38,6 +38,7 @@ internal sealed partial class PottersRest
         Floor(Shape.Join(stones), Bed(0.25f));
         Path(2 * SquareRadius + 1.6f, (0, 0), (0, 0.01f));
         Stand("Village/Well", 0, 0, 20);
+        Stand("Village/WellRoof", 0, 0, 20);
         LampsAndFlags(22, 52, 78);
         LampsAndFlags(-22, -52, -86);
         // Flags up to here would hang before Maro's face.
