@@ -32,7 +32,7 @@ public sealed class BossTests
         newcomer.PlayUntil(() => !boss.IsAlive);
         Assert.True(drinks > 0, "he is no danger");
         game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip", within: 5);
-        Assert.True(game.Sees("Belongs to Ash"));
+        Assert.True(game.Sees("A chip for Ash"));
         game.Step(4);
         game.Shot("chip");
         Assert.Equal(0, Chips(game));
@@ -91,10 +91,10 @@ public sealed class BossTests
 
         // From afar, the chip's name is hidden.
         game.GoTo(Shardlands);
-        game.StepUntil(() => !game.Sees("Belongs to Ash"), "hides the far name", within: 1);
+        game.StepUntil(() => !game.Sees("A chip for Ash"), "hides the far name", within: 1);
         game.OnServer((master, player) =>
             master.Put(player, Shardlands, new Vector2(LyingChip.Transform.Position.X, LyingChip.Transform.Position.Z)));
-        game.StepUntil(() => game.Sees("Belongs to Ash"), "shows it again", within: 3);
+        game.StepUntil(() => game.Sees("A chip for Ash"), "shows it again", within: 3);
         game.StepUntil(() => Chips(game) == 1, "draws it at the second try", within: 8);
     }
 

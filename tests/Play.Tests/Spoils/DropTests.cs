@@ -137,7 +137,7 @@ public sealed class DropTests : IDisposable
         Game.Step(3);
         Assert.Equal([1u, 3, 4], Lying.Drops!.Select(drop => drop.Id));
         Assert.Equal(3, Shown());
-        Assert.True(Game.Sees("Belongs to ‹b›Eve"));
+        Assert.True(Game.Sees("A chip for ‹b›Eve"));
         Assert.False(Game.Sees("Pulling out the chip"));
 
         Game.Receive(new S2CNwarPick { uuid = Stranger, oid = 1 });
@@ -145,7 +145,7 @@ public sealed class DropTests : IDisposable
         Game.Receive(new S2CNwarPick { uuid = Stranger, oid = 4 });
         Game.Step();
         Assert.Equal((0, 0), (Lying.DropNum, Shown()));
-        Assert.False(Game.Sees("Old Glaze") || Game.Sees("Belongs to"));
+        Assert.False(Game.Sees("Old Glaze") || Game.Sees("A chip for"));
 
         var flood = new S2CNwarDrop { drop_type = 1 };
         flood.drops.AddRange(Enumerable.Range(10, Lying.MaxDropNum + 5).Select(id => Made((uint)id)));
