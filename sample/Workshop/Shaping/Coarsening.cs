@@ -109,17 +109,23 @@ internal sealed class Coarsening
             _pulls.Enqueue((from, best, joint.Age), least);
     }
 
-    /// <summary>The squared length of the longest edge that would lose its last triangle. It keeps thin bars from vanishing.</summary>
+    /// <summary>The squared length of the longest edge that would lose its last triangle, or keep only two that lie back to back.</summary>
+    /// <remarks>It keeps thin bars from vanishing, whichever side they are seen from.</remarks>
     private float LostEdge(int from, int to)
     {
         var longest = 0f;
-        foreach (var triangle in _joints[from].Triangles.Where(triangle => CornerAt(triangle, to) >= 0))
+        foreach (var triangle in _joints[from].Triangles)
         {
-            var third = triangle.Select(corner => _jointOf[corner]).First(joint => joint != from && joint != to);
-            var isHeld = _joints[third].Triangles.Exists(other => CornerAt(other, from) >= 0 != CornerAt(other, to) >= 0);
-            longest = Math.Max(longest, isHeld ? 0 : Vector3.DistanceSquared(_joints[third].Place, _joints[to].Place));
+            var at = CornerAt(triangle, from);
+            var (next, last) = (_jointOf[triangle[(at + 1) % 3]], _jointOf[triangle[(at + 2) % 3]]);
+            if (next == to ? IsLost(last) : last == to ? IsLost(next) : HasTwin(next, last))
+                longest = Math.Max(longest, Math.Max(Away(next), Away(last)));
         }
         return longest;
+
+        bool IsLost(int third) => !_joints[third].Triangles.Exists(other => CornerAt(other, from) >= 0 != CornerAt(other, to) >= 0);
+        bool HasTwin(int next, int last) => _joints[to].Triangles.Exists(other => CornerAt(other, next) >= 0 && CornerAt(other, last) >= 0);
+        float Away(int joint) => Vector3.DistanceSquared(_joints[joint].Place, _joints[to].Place);
     }
 
     private bool TurnsOver(int from, int to)
@@ -154,10 +160,10 @@ internal sealed class Coarsening
         target.Triangles.AddRange(joint.Triangles);
         target.Planes += joint.Planes;
         joint.Triangles.Clear();
+        // A price also depends on the neighbours' triangles.
         foreach (var neighbour in neighbours)
-        {
             _joints[neighbour].Triangles.RemoveAll(triangle => !IsWhole(triangle));
+        foreach (var neighbour in neighbours)
             Price(neighbour);
-        }
     }
 }

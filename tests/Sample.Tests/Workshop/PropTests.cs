@@ -19,4 +19,17 @@ public sealed class PropTests
             .Where(heights => heights.Min() < AbovePost && heights.Max() > BelowLid);
         Assert.True(bars.Count() >= 4);
     }
+
+    /// <param name="along">A place along the axis where the model has only so many thin parts.</param>
+    [Theory]
+    [InlineData("Heron", 1, -0.4f, 1)]
+    [InlineData("Cart", 2, 1.5f, 2)]
+    public void Thin_legs_and_shafts_never_vanish_or_get_flat(string thing, int axis, float along, int count)
+    {
+        const int FewestSides = 3;
+        using var app = new Application();
+        var model = Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith($"/{thing}.model")).Make();
+        Assert.All(model.Root.FarMeshes, far => Assert.True(count * FewestSides <= far.Triangles.Select(corner => far.Positions[corner][axis])
+            .Chunk(3).Count(places => places.Min() < along && places.Max() > along)));
+    }
 }
