@@ -68,12 +68,12 @@ vec3 soften(vec3 c) { return mix(c, 1.0 - 0.1225 / (max(c, 0.65) - 0.3), step(0.
 #ifdef CLAY
 vec3 towardsEye() { return forward.w > 0.5 ? -forward.xyz : normalize(eye.xyz - world); }
 
-// A hit lights up the figure's edges, most of all near the place where it landed.
+// A hit lights up the figure's edges near the place where it landed: a small figure as a whole, but only a part of a large one.
 vec3 hitFlash(vec3 n, vec3 place)
 {
     float rim = 1.0 - max(dot(n, towardsEye()), 0.0);
-    float away = distance(world, place), near = 1.0 / (1.0 + 0.3 * away + 0.4 * away * away * away);
-    return vec3(1.0, 0.82, 0.58) * (0.35 + 1.8 * rim * rim) * near;
+    vec3 way = world - place;
+    return vec3(1.0, 0.82, 0.58) * (0.35 + 1.8 * rim * rim) * exp2(-2.0 * dot(way, way));
 }
 
 // Broad soft highlights of the lamps, and a thin bright rim that reflects the sky at flat angles.
