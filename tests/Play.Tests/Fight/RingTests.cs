@@ -49,6 +49,18 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void The_map_names_the_ring_and_leads_into_it()
+    {
+        using var game = WorldGame.Enter();
+        game.GoTo(Shardlands);
+        game.Click("SmallMap");
+        game.Step(0.5f);
+        var name = game.Find("UIMapWindow")!.GetComponentsInChildren<Label>().Single(label => label.Text == "The Chipping Ring");
+        game.Click(game.ScreenPointOf(name.SceneObject));
+        game.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "is in the ring", within: 20);
+    }
+
+    [Fact]
     public void Nobody_takes_the_fight_along_to_another_map()
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 10) });

@@ -1,11 +1,16 @@
 -- The current map as its two views show it: the picture of the ground, and the points of its level.
 
+local Texts = require("System.Texts")
+
 local MapSheet = class()
 
 local Kind = MiniMapPointType
 local SPRITES = {
   [Kind.Npc] = "Npc", [Kind.Transfer] = "Transfer", [Kind.Monster] = "Monster", [Kind.EliteMonster] = "EliteMonster", [Kind.Boss] = "Boss",
 }
+
+-- Type of the tags within which players fight each other.
+local FIGHTING_GROUND = "pk_pos"
 
 -- Whom the story has sent away is still in the level's file.
 local function is_gone(info) return info.PointType == Kind.Npc and zr.NpcHelper.RemovedNpc(info.Id) end
@@ -19,6 +24,10 @@ local function points_of(instance)
         points[#points + 1] = { info = info, x = info.Position.X, z = info.Position.Z, sprite = "Main@Marks@" .. SPRITES[info.PointType] }
       end
     end
+  end
+  for _, place in pairs(zr.Dungeon.LevelObjectHelper.GetTagPositionsByType(FIGHTING_GROUND)) do
+    local info = { PointType = Kind.None, Name = Texts.Get("MAP_POINT_RING"), Level = 0, Position = place }
+    points[#points + 1] = { info = info, x = place.X, z = place.Z, sprite = "Main@Marks@Ring" }
   end
   return points
 end
