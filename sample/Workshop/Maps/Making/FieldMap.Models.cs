@@ -29,7 +29,7 @@ internal abstract partial class FieldMap
 
     public IEnumerable<(Mesh Mesh, Matrix4x4 Pose)> ShadowCasters => _standing
         .Select(thing => (Library.Find(thing.Model).Root.FarMeshes[0], PoseOf(thing)))
-        .Append((Shape.Join(_built).ToMesh("built"), Matrix4x4.Identity));
+        .Append((Shape.Join([.. _built, .. _hung]).ToMesh("built"), Matrix4x4.Identity));
 
     private Quaternion SunTurn => Rotations.FromEuler(new Vector3(Sun, 0));
 
@@ -64,6 +64,8 @@ internal abstract partial class FieldMap
             Cell(cell).Add(Prop.Node("Ground", ground, material));
         foreach (var (cell, built) in Shape.Join(_built).Split(CellAt))
             Cell(cell).Add(Prop.Node("Built", built, Prop.Clay));
+        foreach (var (cell, hung) in Shape.Join(_hung).Split(CellAt))
+            Cell(cell).Add(Prop.Node("Hung", hung, Prop.Thinning));
         foreach (var node in GrowthNodes(material))
             Cell(CellAt(node.Mesh!.Bounds.Center)).Add(node);
         foreach (var (index, thing) in _standing.Index())

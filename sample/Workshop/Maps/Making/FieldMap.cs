@@ -20,6 +20,7 @@ internal abstract partial class FieldMap
     private readonly List<Shape> _floors = [];
     private readonly List<Shape> _solidFloors = [];
     private readonly List<Shape> _built = [];
+    private readonly List<Shape> _hung = [];
     private readonly List<Trail> _paths = [];
     private readonly List<Trail> _pavings = [];
     private TriangleTree? _floorTree;
@@ -112,8 +113,11 @@ internal abstract partial class FieldMap
         _floorTree = null;
     }
 
-    /// <summary>Adds clay made for this one place: a cliff, a railing, a line of flags.</summary>
+    /// <summary>Adds clay made for this one place: a cliff, a railing.</summary>
     protected void Add(Shape shape) => _built.Add(shape);
+
+    /// <summary>Adds something that hangs above people, and thins out close to the camera and in front of the player.</summary>
+    protected void Hang(Shape shape) => _hung.Add(shape);
 
     protected Trail Path(float width, params (float X, float Z)[] corners)
     {

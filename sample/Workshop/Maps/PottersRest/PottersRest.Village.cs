@@ -54,7 +54,7 @@ internal sealed partial class PottersRest
         foreach (var foot in feet)
             Stand("Village/Lamp", foot.X, foot.Z, 0, 1.15f);
         foreach (var (from, to) in feet.Zip(feet[1..]))
-            Add(Works.Flags(from, to).Move(0, 3.45f, 0));
+            Hang(Works.Flags(from, to).Move(0, 3.45f, 0));
     }
 
     private void Houses()
