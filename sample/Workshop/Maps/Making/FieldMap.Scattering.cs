@@ -31,6 +31,9 @@ internal abstract partial class FieldMap
         }
     }
 
+    /// <summary>Removes what stands around a place. Unlike a place kept clear, it changes nothing that chance puts elsewhere.</summary>
+    protected void Clear(float x, float z, float radius) => _standing.RemoveAll(thing => Distance(thing.X, thing.Z, x, z) < radius);
+
     /// <summary>Tries a number of places, and plants <see cref="Growth"/> on each that is not on a path.</summary>
     /// <param name="reach">Distance from which the growth is seen.</param>
     protected void Sow(Rect area, int tries, Func<Vector3, float> likely, Func<Vector3, Shape> make, float reach = 32)

@@ -149,6 +149,8 @@ internal sealed partial class Shardlands : FieldMap
         float Up(Vector3 place) => place.Y > Low - 0.1f && FromRims(place) > 1.3f ? 1 : 0;
         float AtRims(Vector3 place) => Up(place) * (FromRims(place) < 5 ? 1 : 0.12f);
         Scatter(Middle, 330, 3.5f, 1, AtRims, "Nature/ScorchedTree", "Nature/ScorchedTree", "Ruins/Stack");
+        // A crown here throws a round shadow far from its trunk, just beside whoever arrives.
+        Clear(-10.5f, -49, 1);
         Scatter(Middle, 750, 1.8f, 0.75f, AtRims, "Ruins/BlueShard", "Ruins/GreenShard",
             "Ruins/PlumShard", "Ruins/Urn", "Ruins/LowStack", "Nature/RedRock", "Nature/RedRock");
         Scatter(Middle, 520, 0.9f, 0.8f, place => Up(place) * 0.5f, "Ruins/Embers", "Ruins/Embers", "Village/BrokenJar", "Nature/RedRock");
