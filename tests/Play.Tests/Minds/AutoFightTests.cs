@@ -105,17 +105,17 @@ public sealed class AutoFightTests
     }
 
     [Fact]
-    public void A_hurt_role_drinks_one_tea_at_a_time()
+    public void A_hurt_beginner_drinks_even_strong_tea_one_cup_at_a_time()
     {
-        using var arena = new Fight.Arena(Fight.Arena.Warden);
+        using var arena = new Fight.Arena(Fight.Arena.Warden, isNewRole: true);
         var game = arena.Game;
-        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(WarmTea, 5)));
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(StrongTea, 5)));
         game.Step(1);
-        var teas = HostLuaBridge.GetGoodsNum(WarmTea, 1);
+        var teas = HostLuaBridge.GetGoodsNum(StrongTea, 1);
 
         game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.Health / 10));
         game.Step(3);
-        Assert.Equal(teas - 1, HostLuaBridge.GetGoodsNum(WarmTea, 1));
+        Assert.Equal(teas - 1, HostLuaBridge.GetGoodsNum(StrongTea, 1));
     }
 
     [Fact]
