@@ -7,6 +7,8 @@ namespace Kiln.Play.Tests.CutScenes;
 /// <summary>Cut-scenes take over the running game and give it back, however they end.</summary>
 public sealed class TimelineManagerTests : CutSceneTest
 {
+    private const uint TallStrawHat = 12011;
+
     private static bool KilnBurns => SceneObject.Find("Plume") is { Transform.Position.Z: < 100 };
 
     [Fact]
@@ -36,12 +38,14 @@ public sealed class TimelineManagerTests : CutSceneTest
     [Fact]
     public void While_the_King_rises_nobody_walks_about_and_no_name_hangs_over_him()
     {
+        World.OnServer((_, player) => player.Brief.shows.Add(TallStrawHat));
         World.GoTo(2001);
         var place = World.Player.Position;
         Timelines.Play(KingRises, null);
         World.StepUntil(Timelines.IsDirectorPlaying, "sees it begin");
         World.Press(KeyCode.W, 2);
         World.Shot("king-rises");
+        Assert.NotNull(CommonTool.FindChildInHierarchy(SceneObject.Find("Hero_2-2")!.Transform, "TallStrawHat(Clone)"));
         Assert.Equal((place, 0), (World.Player.Position, UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvasAlpha()));
 
         StepUntilOver();
