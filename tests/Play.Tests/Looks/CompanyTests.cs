@@ -24,7 +24,7 @@ public sealed class CompanyTests
         Assert.InRange(Walk(game), 6.5f, 7.5f);
 
         // The capsule that catches taps ends above his head.
-        Assert.InRange(game.Player.CharacterHeight, 1.7f, 2.3f);
+        Assert.InRange(game.Player.CharacterHeight, 2.2f, 2.4f);
 
         game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, CoatOfGlaze, 5, player));
         game.Step(0.5f);
@@ -130,6 +130,24 @@ public sealed class CompanyTests
 
         other.UpdateByBitState(other.BitStates);
         Assert.Equal(offset, plate.HeadOffset);
+    }
+
+    [Theory]
+    [InlineData(Ram), InlineData(Jar)]
+    public void A_tap_on_a_riders_head_is_for_the_player_and_one_above_it_is_not(uint skin)
+    {
+        using var game = WorldGame.Enter();
+        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Free(3), brief => (brief.ride, brief.ride_skin) = (1, skin));
+        var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
+        game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "saw him get up");
+        game.Step(0.5f);
+
+        var tapped = new List<object?>();
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_CLICKPLAYER, args => tapped.Add(args!.arg));
+        var head = CommonTool.FindChildInHierarchy(other.mRideCtrl.Rider!.Trans, AvatarCtrl.HEADWEAR_LINK)!.Position;
+        game.Click(head);
+        game.Click(head + 0.5f * Vector3.UnitY);
+        Assert.Same(other.sceneObject, Assert.Single(tapped));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ internal static class KnownRows
         new(2301u, () => Get<DBAvatarDefault>().GetAvatarDefaultData(3, SexType.BOY)?.weaponId),
         new(14023u, () =>
             Get<DBVocationShow>().GetShowId(new DBVocationShow.ShowSelectInfo { Type = 14, Style = 2, Vocation = 3, Gender = 2, ColorIdx = 2 })),
-        new(-0.35f, () => Get<DBVocationMountInfo>().GetSelfHeightOnRiding(1, "rideidle01")),
+        new(0.05f, () => Get<DBVocationMountInfo>().GetSelfHeightOnRiding(1, "rideidle01")),
         new(300ul, () => Get<DBLevelExp>().GetLevelInfo(3)?.Exp),
         new(1.35f, () => Get<DBLvEfficiency>().GetOneDBLvEfficiencyInfo(2)?.Exp),
         new("Friend of Frogs", () => Get<DBTitle>().GetData(2)?.Name),

@@ -110,6 +110,8 @@ public partial class RideCtrl
         if (ClientRider.CreateRiderByCloneForRide(owner, null) is not { IsDestroy: false, Trans: { } node } rider)
             return null;
         Rider = rider;
+        // Taps on him are for the player, whose own capsule is as high as both.
+        rider.sceneObject?.GetComponent<CapsuleCollider>()?.Enabled = false;
         Place(node, avatar.GetModelParent()?.Transform);
         if (owner.GetBehavior<ShadowBehavior>() is { } own && rider.GetBehavior<ShadowBehavior>() is { } riders)
         {
