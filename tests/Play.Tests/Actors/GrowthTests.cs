@@ -43,6 +43,24 @@ public sealed class GrowthTests
     }
 
     [Fact]
+    public void While_a_lost_link_comes_back_the_player_keeps_his_life_and_seems_to_gain_nothing()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 5) });
+        var (before, life) = (game.Player, game.Read("LifeText"));
+        Assert.Equal($"{before.FullLife} / {before.FullLife}", life);
+
+        game.CutLink();
+        game.StepUntil(ComesBack, "is back");
+
+        bool ComesBack()
+        {
+            Assert.Equal(life, game.Read("LifeText") ?? life);
+            Assert.False(game.Sees("+"));
+            return game.IsInPlay && game.Player != before;
+        }
+    }
+
+    [Fact]
     public void The_players_own_brief_outlasts_the_next_message_about_attributes()
     {
         using var game = WorldGame.Enter();

@@ -84,7 +84,7 @@ public partial class LocalPlayerManager
             GetExpMax();
         ClientEventMgr.Fire(ClientEvent.CE_CHECK_MINIPACK);
         if (gain != 0)
-            ShowGain(gain, message);
+            ShowGain(gain, message, isFirst);
 
         Exp = message.exp;
         if (Player is { } player)
@@ -105,10 +105,12 @@ public partial class LocalPlayerManager
         HookSettingManager.Instance.UpdateAutoBuyDrugGoodsId();
     }
 
-    private static void ShowGain(ulong gain, S2CPlayerLvExp message)
+    private static void ShowGain(ulong gain, S2CPlayerLvExp message, bool isFirst)
     {
         var bonus = message.extra_rate == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"(+{message.extra_rate / 100f:0}%)");
-        Player?.ShowDamageEffect(FightEffectHelp.FightEffectType.AddExp, 0, (long)gain, false, bonus);
+        // The first message after a reset tells all that the player has ever gained.
+        if (!isFirst)
+            Player?.ShowDamageEffect(FightEffectHelp.FightEffectType.AddExp, 0, (long)gain, false, bonus);
         ClientEventMgr.Fire(ClientEvent.CE_LOCALPLAYER_EXP_ADDED, new CEventObjectArgs([gain, message.reason]));
     }
 }

@@ -70,7 +70,11 @@ public partial class LocalPlayerManager : Singleton<LocalPlayerManager>
 
     public void Reset(bool is_reconnect)
     {
+        var old = LocalActorAttribute;
         LocalActorAttribute = new ActorAttributeData();
+        // The actor stays in view, and the server tells life and energy only when the player is back on a map.
+        if (is_reconnect)
+            (LocalActorAttribute.HP, LocalActorAttribute.MP) = (old.HP, old.MP);
         Exp = ExpMax = 0;
         WorldLevel = LimitLevel = HiBreak = ReaminLvPoint = _mountId = 0;
         _lastBattlePower = _lastHp = _lastHpMax = 0;
