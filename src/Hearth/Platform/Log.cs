@@ -41,6 +41,9 @@ public static class Log
 
     public static void Error(string message) => Write(message, CallerStack(), LogKind.Error);
 
+    /// <summary>An error whose cause lies outside the program, such as a lost connection. A stack trace would tell nothing about it.</summary>
+    public static void OutsideError(string message) => Write(message, "", LogKind.Error);
+
     public static void Exception(Exception failure, string? where = null) =>
         Write($"{(where is null ? "" : where + ": ")}{failure.GetType().Name}: {failure.Message}", failure.ToString(), LogKind.Exception);
 

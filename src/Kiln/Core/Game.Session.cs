@@ -1,4 +1,5 @@
 using System.Text;
+using Hearth;
 using Kiln.Protocol;
 using Net;
 using zr.protocol;
@@ -126,7 +127,7 @@ public partial class Game
         if (netType == (int)NetType.NT_UDP)
             return;
 
-        GameDebug.LogError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
+        Log.OutsideError($"Disconnect to server! Error:{e} ({NetClient.CauseOf(e)})");
         StopCrossServer();
         StopNetClient();
         // A running reconnect would go on and hide the reason. Only a full server may soon have room for the player.

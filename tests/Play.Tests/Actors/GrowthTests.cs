@@ -51,6 +51,8 @@ public sealed class GrowthTests
 
         game.CutLink();
         game.StepUntil(ComesBack, "is back");
+        // One line, without a stack trace.
+        Assert.EndsWith("(closed by the server)\n", Assert.Single(game.Errors));
 
         bool ComesBack()
         {

@@ -36,7 +36,7 @@ internal sealed class ServerConnection
         }
         catch (Exception failure) when (!_isClosed)
         {
-            GameDebug.LogError($"_scb_connect error: {failure.Message}");
+            Hearth.Log.OutsideError($"_scb_connect error: {failure.Message}");
             _client.OnDisconnect(this, (int)((failure as SocketException)?.SocketErrorCode ?? SocketError.SocketError));
         }
         catch

@@ -1,3 +1,4 @@
+using Hearth;
 using Net;
 using zr.protocol;
 
@@ -51,7 +52,7 @@ public class CrossServerIntegration : Singleton<CrossServerIntegration>, NetClie
 
     public void OnNetDisconnect(int netType, int e)
     {
-        GameDebug.LogError($"Disconnect to cross server! Error:{e} ({NetClient.CauseOf(e)})");
+        Log.OutsideError($"Disconnect to cross server! Error:{e} ({NetClient.CauseOf(e)})");
         Stop();
         ClientEventMgr.Fire(ClientEvent.CE_NET_CROSS_DISCONNECT);
     }
