@@ -12,7 +12,8 @@ public sealed class LevelThings : IRecipeBook
         Prop.Recipe("Doors/KilnDoor", () => Leaves(0), Seal),
         Prop.Recipe("Doors/OpenKilnDoor", () => Leaves(84)),
         Prop.Recipe("Doors/Barrier", Barrier),
-        Prop.Recipe("Things/NewPlank", NewPlank),
+        // Coarser forms would save next to nothing, and fray its ends.
+        Prop.Recipe("Things/NewPlank", NewPlank, coarser: false),
         Prop.Recipe("Things/Ladder", Ladder),
         Prop.Recipe("Things/RingGate", RingGate),
         Prop.Recipe("Things/WayOut", () => Forms.Ring(1.25f, 0.12f, 20).Paint(Tints.Plaster), () =>

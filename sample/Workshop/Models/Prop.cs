@@ -35,11 +35,13 @@ public static class Prop
     /// <param name="path">Path below "Assets/Res/L_Map/Models", without ending.</param>
     /// <param name="solid">Shape that people cannot walk through.</param>
     /// <param name="shining">Parts that shine by themselves.</param>
-    public static ModelRecipe Recipe(string path, Func<Shape> make, Func<Shape>? shining = null, Func<Shape>? solid = null, float reach = 1.5f) =>
+    /// <param name="coarser">Whether the thing has coarser forms for the distance.</param>
+    public static ModelRecipe Recipe(
+        string path, Func<Shape> make, Func<Shape>? shining = null, Func<Shape>? solid = null, float reach = 1.5f, bool coarser = true) =>
         new($"Assets/Res/L_Map/Models/{path}.model", () =>
         {
             var glow = shining?.Invoke() ?? Shape.Nothing;
-            var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + _ground), Clay, coarser: true);
+            var root = Node(path.Split('/')[^1], SkyLight.Fall(make(), reach, glow + _ground), Clay, coarser);
             // A small flame is seen for as long as its lamp.
             if (shining is not null)
                 root.Add(Node("Glow", glow, Glow, coarser: true)).Reach = root.Reach;

@@ -7,6 +7,17 @@ namespace Sample.Tests.Workshop;
 public sealed class PropTests
 {
     [Fact]
+    public void A_plank_across_the_bridge_keeps_its_straight_ends_from_afar()
+    {
+        const float End = 1.85f;
+        using var app = new Application();
+        var plank = new LevelThings().Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith("/NewPlank.model")).Make().Root;
+        Assert.All([plank.Mesh!, .. plank.FarMeshes], form =>
+            Assert.Equal(8, form.Positions.Where(corner => Math.Abs(corner.X) > End - 0.01f)
+                .DistinctBy(corner => (corner.X > 0, MathF.Round(corner.Y, 2), MathF.Round(corner.Z, 2))).Count()));
+    }
+
+    [Fact]
     public void A_lamp_in_the_distance_still_has_its_flame_and_the_thin_bars_that_hold_its_lid()
     {
         const float AbovePost = 2.35f, BelowLid = 2.6f;
