@@ -83,10 +83,10 @@ public abstract class OnScreenTest : IAsyncLifetime
     protected bool Holds(Func<Sample.Server.Player, bool> question) =>
         Server.Get<GameLoop>().Ask(() => Server.Get<Players>().All.Any(question)).Result;
 
-    /// <summary>Replaces whatever an earlier try has left in the field.</summary>
+    /// <summary>Replaces whatever an earlier try has left in the field, which keeps the keyboard after a click beside it.</summary>
     protected void TypeAccount()
     {
-        Screen.Click(640, 362);
+        Screen.Click(100, 560);
         Screen.Press("ctrl+a");
         Screen.Type("Maro");
         Screen.Press("Return");

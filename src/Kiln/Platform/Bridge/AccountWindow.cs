@@ -32,6 +32,7 @@ public sealed class AccountWindow : Behaviour
     private static bool IsName(string text) =>
         text.Length is > 0 and <= LongestName && text.All(c => char.IsLetterOrDigit(c) || c is '-' or '_' or '.');
 
+    /// <summary>Obeys Return and Escape, and gives the keyboard back to the field after a press beside it.</summary>
     /// <remarks>Runs after the field, which may have received letters in the same frame.</remarks>
     protected override void OnLateUpdate()
     {
@@ -39,6 +40,8 @@ public sealed class AccountWindow : Behaviour
             Confirm();
         else if (Application.Input.KeyWentDown(KeyCode.Escape))
             Answer(null);
+        else if (EventSystem.Current is { Selected: null })
+            Field.Focus();
     }
 
     private void Begin(string name, Action<string?> answered)
