@@ -26,7 +26,7 @@ public static class Actors
     public const string Effects = "L_Effects/Templates/";
 
     /// <summary>Tag of parts that throw a shadow, and can be outlined, crumble or turn to stone.</summary>
-    private const string ChangingMaterial = "MatReplace";
+    public const string ChangingMaterial = "MatReplace";
 
     private const float FramesPerSecond = 30;
 

@@ -21,9 +21,11 @@ public sealed class Worn : IRecipeBook
         new ModelRecipe("Assets/Res/L_Avatar/Back/Kite.model", Kite),
     ];
 
-    private static ModelRecipe Thing(string path, Func<Shape> make) => new($"Assets/Res/L_Avatar/{path}.model", () => new Model
+    private static ModelRecipe Thing(string path, Func<Shape> make) => new($"Assets/Res/L_Avatar/{path}.model", () =>
     {
-        Root = Prop.Node(path.Split('/')[^1], SkyLight.Fall(make(), 0.3f), Prop.Figure),
+        var node = Prop.Node(path.Split('/')[^1], SkyLight.Fall(make(), 0.3f), Prop.Figure);
+        node.Tag = Actors.ChangingMaterial;
+        return new Model { Root = node };
     });
 
     /// <summary>An Emberwright's version of a hat, which fits over the tall things that they wear already.</summary>
@@ -68,8 +70,8 @@ public sealed class Worn : IRecipeBook
                 + (wing + wing.Turn(0, 180, 0)).Paint(i % 2 == 0 ? Palette.Cobalt : Palette.Cream)).Move(0, -Step, 0)));
 
         var root = new ModelNode("Kite");
-        root.Add(rig.Part("Paper", SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f),
-            rig.AddTo(root), Prop.Figure));
+        var paper = SkyLight.Fall(rig.Hang("Sail", (sail + bars.Paint(Palette.Ink)).Scale(0.8f)) + Shape.Join(tail), 0.3f);
+        root.Add(rig.Part("Paper", paper, rig.AddTo(root), Prop.Figure)).Tag = Actors.ChangingMaterial;
         root["Tail0"].Components["SpringBone"] = new
         {
             Root = root["Tail0"],

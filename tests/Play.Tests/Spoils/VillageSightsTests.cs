@@ -78,10 +78,18 @@ public sealed class VillageSightsTests
     }
 
     [Fact]
-    public void A_statue_without_a_tag_stands_at_the_origin_and_names_bring_no_markup()
+    public void Statues_are_all_of_stone_stand_at_the_origin_without_a_tag_and_bring_no_markup()
     {
         using var game = WorldGame.Enter();
-        var role = new PkgPlayerBrief { rid = 2, gender = 1, name = "<size=90>Eve"u8.ToArray(), guild = new() { guild_name = "b"u8.ToArray() } };
+        const uint tallStrawHat = 12011, kite = 3001;
+        var role = new PkgPlayerBrief
+        {
+            rid = 2,
+            gender = 1,
+            name = "<size=90>Eve"u8.ToArray(),
+            guild = new() { guild_name = "b"u8.ToArray() },
+            shows = { tallStrawHat, kite },
+        };
         game.Receive(new S2CWorshipHumanInfo
         {
             humans = { new() { rank = 0, player = role }, new() { rank = 2, player = role }, new() { rank = 4, player = role } },
@@ -94,6 +102,10 @@ public sealed class VillageSightsTests
         Assert.Equal([0u, 4], Statues.Values.Where(statue => Places.FlatDistance(statue.Position, Vector3.Zero) < 0.1f)
             .Select(statue => statue.Rank).Order().ToArray());
         Assert.False(game.Sees("<b>"));
+
+        var figure = Statues.Values.First().GetModelParent()!.Transform;
+        foreach (var worn in new[] { "TallStrawHat(Clone)", "Kite(Clone)" })
+            Assert.Equal("Hearth/Stone", CommonTool.FindChildInHierarchy(figure, worn)?.GetComponentInChildren<Renderer>()?.SharedMaterial?.Shader?.Name);
     }
 
     [Fact]
