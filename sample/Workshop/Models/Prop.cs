@@ -22,13 +22,11 @@ public static class Prop
     /// <summary>Clay that thins out in places: close to the camera, and in front of the player.</summary>
     public const string Thinning = "Assets/Res/Materials/Thinning.mat";
 
-    private const int FarForms = 3;
     private const float FarFrom = 18;
-
-    /// <summary>Error of coarser forms for each unit of distance; it keeps outlines within about two pixels.</summary>
-    private const float ErrorPerDistance = 0.008f;
-
     private const float ReachPerSize = 110;
+
+    /// <summary>Greatest error of each coarser form. The lowest graphics level shows the first one so near that a pot's neck still counts.</summary>
+    private static readonly float[] _farErrors = [0.07f, 0.36f, 0.9f];
 
     private static readonly Shape _ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);
 
@@ -56,8 +54,7 @@ public static class Prop
         var node = new ModelNode(name) { Mesh = shape.ToMesh(name), Materials = [material] };
         if (!coarser)
             return node;
-        var errors = Enumerable.Range(0, FarForms).Select(i => FarFrom * MathF.Pow(MeshRenderer.FarStep, i) * ErrorPerDistance);
-        node.FarMeshes = [.. Coarsening.Steps(shape, errors).Select(far => far.ToMesh(name))];
+        node.FarMeshes = [.. Coarsening.Steps(shape, _farErrors).Select(far => far.ToMesh(name))];
         (node.FarFrom, node.Reach) = (FarFrom, node.Mesh.Bounds.Extents.Length() * ReachPerSize);
         return node;
     }
