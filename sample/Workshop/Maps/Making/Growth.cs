@@ -52,8 +52,10 @@ internal static class Growth
     {
         var (color, height) = (Color.Lerp(Tints.DeepGrass, Tints.SunnyGrass, chance.NextSingle()), 0.9f + chance.NextSingle() * 0.6f);
         var head = Wheel.Turn([new(0, 0), new(0.05f, 0.05f), new(0.05f, 0.26f), new(0, 0.32f)], 3, 0).Paint(Tints.Bark);
-        var stalk = (Blade(0.03f, height * 1.4f, 0, color, color) + head.Move(0, height * 1.15f, 0)).Turn(chance.Next(14), 0, 0);
-        return chance.Next(3) == 0 ? Tuft(chance, color, height, 7) + stalk : Tuft(chance, color, height, 7);
+        // A blade would be too thin to be seen below the head, which would seem to float.
+        var stalk = Wheel.Turn([new(0.018f, -0.05f), new(0.018f, height * 1.2f)], 3, 0).Paint(color);
+        var reed = (stalk + head.Move(0, height * 1.15f, 0)).Turn(chance.Next(14), 0, 0);
+        return chance.Next(3) == 0 ? Tuft(chance, color, height, 7) + reed : Tuft(chance, color, height, 7);
     }
 
     /// <summary>A floating saucer, now and then with a blossom.</summary>
