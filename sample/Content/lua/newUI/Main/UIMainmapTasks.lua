@@ -118,9 +118,10 @@ local function celebrate(task_id)
   done_left = DONE_SECONDS
 end
 
--- A new skill or system takes the banner's place, and comes first.
+-- A new skill or system takes the banner's place, and comes first. So does a cut-scene.
 local function is_upstaged()
   return ceremony.ActiveSelf or zr.ui.wui.UIManager.Instance:GetWindow("UINewSkillWindow") ~= nil
+    or zr.TimelineManager.Instance:IsPlaying()
 end
 
 local function fade_done(seconds)
