@@ -77,11 +77,15 @@ public sealed class TimelineManagerTests : CutSceneTest
     [Fact]
     public void Handing_in_the_last_task_lights_the_first_fire_which_ends_by_itself()
     {
+        const uint village = 1001, captainsPost = 106;
         World.OnServer((master, player) => master.SkipToTask(player, 115));
+        World.GoTo(village, captainsPost);
         var newcomer = new Story.Newcomer(World);
         newcomer.PlayUntil(() => Story.Newcomer.MainTask is { IsDone: true });
         World.Step(2);
         Assert.False(World.Player.IsWalking(), "does not stay to see the first smoke");
+        var captain = World.ScreenPointOf(SceneObject.Find("Solids/Spots/Tessera")!.Transform.Position);
+        Assert.False(Math.Abs(captain.X - World.ScreenPointOf(World.Player.Position).X) < 100, "the Captain hides the hero");
         newcomer.PlayUntil(Timelines.IsPlaying);
         World.Step(23);
         Assert.False(KilnBurns);
@@ -91,6 +95,7 @@ public sealed class TimelineManagerTests : CutSceneTest
         World.Step(1);
         World.Shot("after-the-fire");
         Assert.True(TaskHelper.MainTaskIsPassed(115) && UIMainCtrl.MainCam!.Enabled && KilnBurns);
+        Assert.True(World.Sees("Done: The First Fire"), "reads what the last task has brought");
 
         World.LogOutAndIn();
         World.StepUntil(() => KilnBurns, "finds the kiln still burning");
