@@ -44,11 +44,13 @@ public sealed partial class SampleScriptsTests : TableTest, NetClient.IListener
         Assert.True(HostLuaBridge.BagIsFull(61, 1));
     }
 
-    [Fact]
-    public void A_text_that_lacks_a_value_is_named()
+    [Theory]
+    [InlineData("'TASK_STEP_TALK'", "Talk to {0}", "TASK_STEP_TALK has a place {0}")]
+    [InlineData("'GOODS_CELLS', 5", "5 of {1} places taken", "GOODS_CELLS has a place {1}")]
+    public void A_text_that_lacks_a_value_is_named(string values, string text, string error)
     {
-        Assert.Equal(["5 of {1} places taken"], Run("return require('System.Texts').Get('GOODS_CELLS', 5)"));
-        Assert.Contains("GOODS_CELLS has a place {1}", Assert.Single(Errors));
+        Assert.Equal([text], Run($"return require('System.Texts').Get({values})"));
+        Assert.Contains(error, Assert.Single(Errors));
         Errors.Clear();
     }
 

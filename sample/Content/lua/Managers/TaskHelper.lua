@@ -1,7 +1,6 @@
 -- What compiled code leaves to the scripts about tasks: their window, a step's text, and setting off for a goal.
 
 local Events = require("System.Events")
-local Texts = require("System.Texts")
 
 local TaskHelper = {}
 
@@ -32,7 +31,7 @@ function TaskHelper.Reset() begun_on_arrival = nil end
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
 function TaskHelper_GetStepFixedDescription(step)
-  return Texts.Get(step.Description)
+  return zr.TextHelper.GetConstText(step.Description)
 end
 
 return TaskHelper

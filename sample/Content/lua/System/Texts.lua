@@ -4,11 +4,8 @@ local Texts = {}
 
 -- The text of a key, with the values in place of {0}, {1} and so on.
 function Texts.Get(key, ...)
-  local text = zr.TextHelper.GetConstText(key)
-  local count = select("#", ...)
-  if count == 0 then return text end
-  local values = { ... }
-  return (text:gsub("{(%d)}", function(place)
+  local values, count = { ... }, select("#", ...)
+  return (zr.TextHelper.GetConstText(key):gsub("{(%d)}", function(place)
     if place + 1 <= count then return tostring(values[place + 1]) end
     GameDebug.LogError(("%s has a place {%s}, but no value comes for it"):format(key, place))
   end))
