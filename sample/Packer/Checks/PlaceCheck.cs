@@ -1,6 +1,6 @@
 namespace Packer.Checks;
 
-/// <summary>Finds tables that lead to somebody or something that is not on the map.</summary>
+/// <summary>Finds tables that lead to somebody or something that is not on the map, and places of beasts that no table leads to.</summary>
 internal static class PlaceCheck
 {
     private static readonly string[] _people =
@@ -8,17 +8,38 @@ internal static class PlaceCheck
         "receive_npc", "submit_npc", "create_npcs_when_received", "delete_npcs_when_received", "create_npcs_when_done", "delete_npcs_when_done",
     ];
 
+    /// <summary>The types of tags at which maps show beasts.</summary>
+    private static readonly string[] _homes = ["map_mon_pos", "boss_pos"];
+
     /// <summary>Something that a cell expects on a map.</summary>
     private sealed record Lead(string Place, string Column, string Map, string What, string Id);
 
     public static IEnumerable<string> Find(WorldSources world)
     {
+        List<Lead> leads = [.. LeadsOfTasks(world), .. LeadsToTags(world), .. LeadsToBeasts(world)];
+        return FindLost(world, leads).Concat(FindIdle(world, leads));
+    }
+
+    private static IEnumerable<string> FindLost(WorldSources world, List<Lead> leads)
+    {
         var there = ListAll(world);
         // Levels that other tools have made cannot be looked into.
         var unknown = world.Cells("instance", "id").Except(there.Select(thing => thing.Map)).ToHashSet();
-        return from lead in LeadsOfTasks(world).Concat(LeadsToTags(world)).Concat(LeadsToBeasts(world))
+        return from lead in leads
                where lead.Id is not ("" or "0") && !unknown.Contains(lead.Map) && !there.Contains((lead.Map, lead.What, lead.Id))
                select $"{lead.Place}: {lead.Column}: map {lead.Map} has no {lead.What} {lead.Id}";
+    }
+
+    /// <summary>Maps show such a place only with the beast that a table names for it.</summary>
+    private static IEnumerable<string> FindIdle(WorldSources world, List<Lead> leads)
+    {
+        var maps = (from instance in world.Rows("instance", "id", "stages")
+                    from stage in Reference.GroupsOf(instance.Cells[1]).SelectMany(stages => stages)
+                    select (Stage: stage, Map: instance.Cells[0])).ToLookup(pair => pair.Stage, pair => pair.Map);
+        var named = leads.Where(lead => lead.What == "tag" || _homes.Contains(lead.What)).Select(lead => (lead.Map, lead.Id)).ToHashSet();
+        return from node in world.Rows("level", "Stage", "Id", "Type")
+               where _homes.Contains(node.Cells[2]) && maps[node.Cells[0]].Any() && !maps[node.Cells[0]].Any(map => named.Contains((map, node.Cells[1])))
+               select $"{node.Place}: no table says who lives at this {node.Cells[2]}, so that no map shows it";
     }
 
     /// <summary>What the levels put on each map, by the names that tables use.</summary>

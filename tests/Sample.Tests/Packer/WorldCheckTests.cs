@@ -38,6 +38,7 @@ public sealed class WorldCheckTests : TableTest
         // Another tool has made the level of map 1002.
         ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n1002,[71]\n",
         ["tables/data_hang.csv"] = "oid:int:key,dungeon:int,pos:texts\n1,1001,\"[monster_100,map_mon_pos_100]\"\n2,1001,[]\n3,1002,[monster_200]\n",
+        ["tables/data_ui_manager.csv"] = "name:text:key\nUIPot\n",
         ["tables/data_actor_tag.csv"] = "csv_id:text:key,actor_id:int\n100_1001,7\n",
         ["tables/instance_phase.csv"] = "csv_id:text:key,id:int,target:text\n1,1001,\"{kill,[1]}\"\n",
         ["tables/const_text.csv"] = "id:text:key,text:text\nHELLO,Hello {0}\n",
@@ -99,6 +100,9 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
     [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
     [InlineData("UIPot.lua", "InitUI", "InitUi", "lua/newUI/UIPot.lua: the game calls InitUI, not InitUi")]
+    [InlineData("UIPot.lua", "return Pot", "", "lua/newUI/UIPot.lua: the script returns nothing")]
+    [InlineData("70.json", "{ \"NPC\": 4", "{ \"Tag\": 101, \"at\": [5, 5], \"Type\": \"boss_pos\" }, { \"NPC\": 4",
+        "levels/70.json, Tag 101: no table says who lives at this boss_pos")]
     [InlineData("data_hang.csv", "1,1001", "7,1001", "data_hang.csv:2: oid '7' is none of Normal, Hud")]
     [InlineData("data_lom_tsl70.json", "}", "", "data_lom_tsl70.json: ")]
     [InlineData("data_lom_tsl70.json", "ONCE", "ONE", "data_lom_tsl70.json, start node 2: \"ONE\" is none of ONCE, CONTINUOUS")]
