@@ -69,14 +69,21 @@ public partial class RideCtrl
     private IEnumerator Fetch(uint skinId)
     {
         _isFetching = true;
-        if (FindShowable(skinId) is { } skin && mOwner?.mAvatarCtrl is { } avatar
-            && RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel()) is { Length: > 0 } template)
+        try
         {
-            var (pool, mount) = (avatar.GetModelCachePoolType(), new ObjectWrapper());
-            yield return PooledSlot.Rent(template, pool, mount);
-            ObjCachePoolMgr.Instance?.RecycleTemplate(mount.obj as SceneObject, pool, template);
+            if (FindShowable(skinId) is { } skin && mOwner?.mAvatarCtrl is { } avatar
+                && RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel()) is { Length: > 0 } template)
+            {
+                var (pool, mount) = (avatar.GetModelCachePoolType(), new ObjectWrapper());
+                yield return PooledSlot.Rent(template, pool, mount);
+                ObjCachePoolMgr.Instance?.RecycleTemplate(mount.obj as SceneObject, pool, template);
+            }
+            _readySkin = skinId;
         }
-        (_isFetching, _readySkin) = (false, skinId);
+        finally
+        {
+            _isFetching = false;
+        }
     }
 
     private IEnumerator LoadMount(Actor owner, AvatarCtrl avatar, DBNewMountSkin.MountSkinItem skin)
