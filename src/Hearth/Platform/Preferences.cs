@@ -15,12 +15,13 @@ public sealed class Preferences
 
     private readonly string _path;
     private readonly Content _content;
+    private bool _unreadable;
     private bool _changed;
 
     internal Preferences(string path)
     {
         _path = path;
-        _content = Read(path);
+        _content = Read();
     }
 
     public int GetInt(string key, int otherwise = 0) => _content.Integers.GetValueOrDefault(key, otherwise);
@@ -41,10 +42,10 @@ public sealed class Preferences
     public void Delete(string key) =>
         _changed |= _content.Integers.Remove(key) | _content.Floats.Remove(key) | _content.Texts.Remove(key);
 
-    /// <summary>Writes changes now; quitting does so too.</summary>
+    /// <summary>Writes changes now; quitting does so too. A file that could not be read is left as it is.</summary>
     public void Save()
     {
-        if (!_changed)
+        if (!_changed || _unreadable)
             return;
         try
         {
@@ -68,18 +69,34 @@ public sealed class Preferences
         _changed = true;
     }
 
-    private static Content Read(string path)
+    private Content Read()
     {
         try
         {
-            if (File.Exists(path))
-                return JsonSerializer.Deserialize<Content>(File.ReadAllText(path), _json) ?? new Content();
+            if (File.Exists(_path))
+                return Parse(File.ReadAllText(_path));
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"preferences cannot be read, so they begin anew: {failure.Message}");
+            // Perhaps another program only holds the file for a moment.
+            _unreadable = true;
+            Log.Error($"preferences cannot be read, so none are saved until the next start: {failure.Message}");
         }
         return new Content();
+    }
+
+    private Content Parse(string text)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Content>(text, _json) ?? new Content();
+        }
+        catch (JsonException failure)
+        {
+            Log.Error($"preferences are damaged, so they begin anew: {failure.Message}");
+            File.Move(_path, _path + ".damaged", overwrite: true);
+            return new Content();
+        }
     }
 
     private sealed class Content

@@ -62,6 +62,27 @@ public sealed class FoldersAndPreferencesTests : IDisposable
         using var app = Start();
 
         Assert.Equal(5, Application.Preferences.GetInt("a", 5));
+        Assert.True(File.Exists(Path.Combine(_root, "files/preferences.json.damaged")));
+    }
+
+    [Fact]
+    public void Preferences_that_another_program_holds_are_not_written_over()
+    {
+        using (Start())
+            SaveCount(3);
+        using (File.Open(Path.Combine(_root, "files/preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        using (Start())
+            SaveCount(4);
+
+        using var app = Start();
+
+        Assert.Equal(3, Application.Preferences.GetInt("count"));
+
+        static void SaveCount(int count)
+        {
+            Application.Preferences.SetInt("count", count);
+            Application.Preferences.Save();
+        }
     }
 
     private Application Start() => new(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
