@@ -83,6 +83,7 @@ public partial class Heart
         }
 
         var player = AntiaddictionManager.Instance;
+        player.OnSdkData();
         player.HasAntiInfo = true;
         if (state == NoRealName)
         {
@@ -123,6 +124,7 @@ public partial class Heart
     private void OnLoggedOut()
     {
         GameDebug.Log("[FinishedLogout]");
+        AntiaddictionManager.Instance.OnLoggedOut();
         ControlServerLogHelper.Instance.PostPlayerFollowRecord(PlayerFollowRecordSceneId.FinishedLogout, "", true);
         if (Const.Region == RegionType.CHINA)
             _game.Rebot();

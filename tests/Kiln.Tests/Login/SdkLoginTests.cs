@@ -81,6 +81,33 @@ public sealed class SdkLoginTests : ControlServerTest
         Assert.Equal(CommonTool.GetMD5("account=ash&age=17&game_mark=106&identity=id&verify_status=1&feed"), signed["sign"]);
     }
 
+    [Theory]
+    [InlineData("birch", """{"antiAddictionState":0}""", "", 0)]
+    [InlineData("birch", null, "", 0)]
+    [InlineData("ash", null, "number", 3600)]
+    public void A_minors_data_holds_after_a_logout_only_if_the_same_account_returns(
+        string account, string? sdkData, string identity, int onlineTime)
+    {
+        var heart = MainGame.CreateCore().GetComponent<Heart>()!;
+        var player = AntiaddictionManager.Instance;
+        heart.OnGetPlayerAntiAddictionInfo("""{"antiAddictionState":1,"playerAge":15,"identityPlate":"number"}""");
+        Answer("login", Account);
+        Answer("indulge/info", """{"code":1,"data":{"identity":"number","online_time":3600}}""");
+        var sdk = SDKControler.getSDKControler();
+        sdk.GotoCSLogin(Message);
+        StepUntil(() => player.GetPlayerOnlineTime() == 3600);
+
+        heart.SystemMessage("FinishedLogout");
+        if (sdkData != null)
+            heart.OnGetPlayerAntiAddictionInfo(sdkData);
+        Answer("login", Account.Replace("ash", account));
+        sdk.GotoCSLogin(Message);
+        StepUntil(() => !sdk.IsLogining());
+
+        Assert.Equal((identity, onlineTime), (player.GetPlayerIdentify(), player.GetPlayerOnlineTime()));
+        Assert.DoesNotContain(Forms, form => form.ContainsKey("identity") && form["account"] == "birch");
+    }
+
     private void LogIn(string message)
     {
         // A player whose account is known is not asked for it.

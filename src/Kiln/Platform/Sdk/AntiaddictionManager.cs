@@ -17,9 +17,12 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
     /// <summary>What the control server knows about the player.</summary>
     private JObject _played = [];
 
+    /// <summary>The account that has logged out, until the next one logs in or the SDK sends new data.</summary>
+    private string? _formerAccount;
+
     public AntiaddictionManager()
     {
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS, _ => PostAntiAddictionInfo(true));
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_ON_SDK_LOGIN_SUCCESS, _ => OnLoggedIn());
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_CHARGEINFO_UPDATE, _ => PostAntiAddictionInfo(true));
     }
 
@@ -107,4 +110,32 @@ public partial class AntiaddictionManager : Singleton<AntiaddictionManager>
     public int GetPlayerAge() => PlayerAge;
 
     public bool GetIsVerified() => AntiAddictionState != NoRealName;
+
+    internal void OnLoggedOut() => _formerAccount = Game.Instance.Account;
+
+    /// <summary>Call before storing what the SDK sends: after a logout, it may be about another player.</summary>
+    internal void OnSdkData()
+    {
+        if (_formerAccount != null)
+            Forget();
+    }
+
+    /// <summary>The SDK may send a player's data only once, so they also hold after a logout if the same account returns.</summary>
+    private void OnLoggedIn()
+    {
+        if (_formerAccount != null && _formerAccount != Game.Instance.Account)
+            Forget();
+        _formerAccount = null;
+        PostAntiAddictionInfo(true);
+    }
+
+    private void Forget()
+    {
+        _formerAccount = null;
+        _played = [];
+        HasAntiInfo = false;
+        IsWhiteList = PlayerAge = 0;
+        AntiAddictionState = NoRealName;
+        IdentifyId = ExtendInfo = "";
+    }
 }
