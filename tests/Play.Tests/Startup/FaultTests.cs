@@ -1,3 +1,4 @@
+using Hearth;
 using zr;
 
 namespace Kiln.Play.Tests.Startup;
@@ -39,7 +40,7 @@ public sealed class FaultTests : StartupTest
 
     [Theory]
     [MemberData(nameof(Faults))]
-    public void A_bad_line_loses_nothing(string what, Fault[] faults, string? question)
+    public void A_bad_line_loses_nothing_and_leaves_no_stack_traces(string what, Fault[] faults, string? question)
     {
         World.Publish();
         Line.Faults.AddRange(faults);
@@ -47,8 +48,13 @@ public sealed class FaultTests : StartupTest
         // Only these lines need a short limit, which a busy machine might exceed on a good line.
         if (faults.Any(fault => fault.Kind == FaultKind.Silence || fault is { Kind: FaultKind.Slow, At: 1 }))
             Settings.Session.DownloadSilenceSeconds = 1;
+        var traces = new List<string>();
+        Log.Listener remember = (message, stack, _, _) => traces.AddRange(stack.Length > 0 ? [message] : []);
+        Log.Written += remember;
         StartProgram();
         Update();
+        Log.Written -= remember;
+        Assert.Empty(traces);
         AssertWhole();
         if (question is null)
             Assert.True(Questions.Count == 0, $"{what}: {string.Join(" | ", Questions)}");

@@ -92,7 +92,7 @@ public partial class NetReconnect
         _retryTime += Application.Clock.Delta;
         if (_retryTime > _offlineTimeout)
         {
-            GameDebug.LogError($"no connection again within {_offlineTimeout} s after {_enterReason}");
+            Log.OutsideError($"no connection again within {_offlineTimeout} s after {_enterReason}");
             _machine.React((uint)EFSMEvent.DE_ReconnectFail);
             return;
         }

@@ -35,7 +35,7 @@ public partial class NetReconnect
             return;
         }
 
-        GameDebug.LogError("主连接重连失败 (the server no longer knows the session)");
+        Log.OutsideError("主连接重连失败 (the server no longer knows the session)");
         _forceRebot = true;
         _machine.React((uint)EFSMEvent.DE_ReconnectFail);
     }

@@ -103,7 +103,7 @@ public partial class ServerListHelper : Singleton<ServerListHelper>
         if (string.IsNullOrEmpty(error))
             return true;
 
-        GameDebug.LogError("Control server error: " + error);
+        Log.OutsideError("Control server error: " + error);
         UIWidgetHelp.Instance.ShowNoticeDlg(TextHelper.GetConstText("GET_SERVER_INFO_FAIL"));
         return false;
     }

@@ -184,7 +184,7 @@ public sealed partial class Request
         catch (Exception failure)
         {
             Error = $"Check file match ({SavePath}) Error! Msg = {failure.Message}";
-            GameDebug.LogError(Error);
+            Hearth.Log.OutsideError(Error);
         }
     }
 
@@ -200,7 +200,7 @@ public sealed partial class Request
         if (found == expected)
             return true;
         File.Delete(SavePath);
-        GameDebug.LogError($"Download File ({SavePath}) Error! File {kind}({found}) != {expected}");
+        Hearth.Log.OutsideError($"Download File ({SavePath}) Error! File {kind}({found}) != {expected}");
         return false;
     }
 

@@ -285,7 +285,7 @@ public sealed partial class ZPatchManager
     private void FailDownload(DL_BundleContext file, string reason, bool isFatal = false, bool lacksSpace = false, bool hasGotOn = false)
     {
         var message = $"Download File ({file.FileName}) Error! ({reason})";
-        GameDebug.LogError(message);
+        Log.OutsideError(message);
         AssemblyBridge.Instance.ComponentEmployer?.PostResDownloadFailPlayerFollowRecord(message);
         file.Failures = hasGotOn ? 0 : file.Failures + 1;
         file.NotBefore = Application.Clock.UnscaledTime + RetryDelay.After(file.Failures);
@@ -294,7 +294,7 @@ public sealed partial class ZPatchManager
         if (isFatal)
         {
             _fatalErrors++;
-            GameDebug.LogError($"Download File ({file.FileName}) Fatal Error!");
+            Log.OutsideError($"Download File ({file.FileName}) Fatal Error!");
         }
         file.State = isFatal ? EDownloadState.Fatal : EDownloadState.Retry;
         PushDownloadRequest(file);

@@ -42,7 +42,7 @@ public sealed partial class NewInitSceneLoader
         {
             if (progress.HasError)
             {
-                Log.Error("InitSceneLoader::Patch init failed, error = " + progress.Error);
+                Log.OutsideError("InitSceneLoader::Patch init failed, error = " + progress.Error);
                 if (++retries > CheckRetries)
                 {
                     yield return AskAfterFailedCheck(progress);
