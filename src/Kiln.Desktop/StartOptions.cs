@@ -36,6 +36,9 @@ internal sealed class StartOptions
 
     public string? LastWindow { get; private set; }
 
+    /// <summary>Whether somebody plays; other runs only take a picture, or end at a window.</summary>
+    public bool IsPlayed => PictureFile is null && LastWindow is null;
+
     /// <summary>Options that say where things are, with their values. A restart keeps them.</summary>
     public List<string> Lasting { get; } = [];
 
