@@ -86,6 +86,12 @@ public sealed class TimelineManagerTests : CutSceneTest
         Assert.False(World.Player.IsWalking(), "does not stay to see the first smoke");
         var captain = World.ScreenPointOf(SceneObject.Find("Solids/Spots/Tessera")!.Transform.Position);
         Assert.False(Math.Abs(captain.X - World.ScreenPointOf(World.Player.Position).X) < 100, "the Captain hides the hero");
+        newcomer.PlayUntil(() => World.Sees("Look. Smoke."));
+        World.Step(2);
+        World.Shot("look-smoke");
+        var (view, kiln) = (Game.Instance.MainCamera!.Transform, SceneObject.Find("Solids/Spots/KilnMouth")!.Transform.Position);
+        Assert.InRange(Vectors.Angle(view.Forward, kiln - view.Position), 0, 40);
+
         newcomer.PlayUntil(Timelines.IsPlaying);
         World.Step(23);
         Assert.False(KilnBurns);

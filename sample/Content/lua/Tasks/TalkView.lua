@@ -1,4 +1,5 @@
 -- Lets the player see whom he talks to: he gets off his mount, and where one hides the other, the free camera glides to a side.
+-- It also glides to what a line speaks of.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
@@ -10,6 +11,8 @@ local INWARDS = 25           -- A glide ends this many degrees within the two li
 local AT_LENS, HALFWAY = 1.5, 0.5  -- Least heights of the line of sight above the land.
 local EASE = 0.07            -- Each frame turns the camera by this share of what is left.
 local KEEP_DISTANCE = -1
+local FAR_PITCH = 10         -- So low that even a tower far away is seen to its top.
+local BESIDE = { 20, 30, 42, -20, -30, -42 }  -- Degrees from the player, in the middle, to what is seen beside him; the best first.
 
 local TalkView = {}
 local talk, gliding  -- The window of the talk, and the camera while it glides.
@@ -26,9 +29,22 @@ local function is_free(camera, pitch, yaw)
     and from.Y + up / 2 > zr.PhysicsHelp.GetHeight(from.X + x / 2, from.Z + z / 2) + HALFWAY
 end
 
-local function glide(camera, player, other)
-  local view, from, to = camera:GetCameraLocalEulerAngles(), player.Position, other.Position
-  local towards = math.deg(math.atan(to.X - from.X, to.Z - from.Z))
+local function direction(from, to) return math.deg(math.atan(to.Position.X - from.Position.X, to.Position.Z - from.Position.Z)) end
+
+local function end_glide()
+  if gliding and gliding:IsUsingAutoTrans() then gliding:ChangeState(E_CameraStateChangeEvent.E_CommonCtrl) end
+  gliding = nil
+end
+
+-- A glide keeps its aim, so another one must end first.
+local function glide(camera, pitch, yaw)
+  end_glide()
+  camera:SetAutoCtrlData(pitch, yaw % 360, KEEP_DISTANCE, EASE)
+  gliding = camera
+end
+
+local function show_both(camera, player, other)
+  local view, towards = camera:GetCameraLocalEulerAngles(), direction(player, other)
   local turn = between(view.Y, towards)
   local aside = math.abs(turn)
   if aside >= LEAST and aside <= MOST then return end
@@ -36,11 +52,7 @@ local function glide(camera, player, other)
   local wanted = aside < LEAST and LEAST + INWARDS or MOST - INWARDS
   for _, side in ipairs(turn < 0 and { -1, 1 } or { 1, -1 }) do
     local yaw = towards - side * wanted
-    if is_free(camera, view.X, yaw) then
-      camera:SetAutoCtrlData(view.X, yaw % 360, KEEP_DISTANCE, EASE)
-      gliding = camera
-      return
-    end
+    if is_free(camera, view.X, yaw) then return glide(camera, view.X, yaw) end
   end
 end
 
@@ -71,8 +83,19 @@ function TalkView.Begin(window, other, speak)
   local player, camera = zr.Game.Instance:GetLocalPlayer(), Camera3DControl.Instance
   if not player or not other then return speak() end
   FadingCover.Speaker = other.Trans
-  if camera and camera.Enabled then glide(camera, player, other) end
+  if camera and camera.Enabled then show_both(camera, player, other) end
   on_foot(window, player.mRideCtrl, speak)
+end
+
+-- Turns the camera to a person or thing of the level that is spoken of, with the two who talk before it.
+function TalkView.LookAt(other, node)
+  local player, camera, sight = zr.Game.Instance:GetLocalPlayer(), Camera3DControl.Instance, zr.NpcManager.Instance:GetNpcByNpcId(node)
+  if not (player and other and sight and camera and camera.Enabled) then return end
+  for _, beside in ipairs(BESIDE) do
+    local yaw = direction(player, sight) - beside
+    local aside = math.abs(between(yaw, direction(player, other)))
+    if aside >= LEAST and aside <= 180 - LEAST and is_free(camera, FAR_PITCH, yaw) then return glide(camera, FAR_PITCH, yaw) end
+  end
 end
 
 -- The player's next drag would end the glide as well, but until then no wall would stop the camera.
@@ -82,8 +105,8 @@ function TalkView.End(window)
   dismount:Off()
   show_sheet(window, true)
   talk = nil
-  if gliding and gliding:IsUsingAutoTrans() then gliding:ChangeState(E_CameraStateChangeEvent.E_CommonCtrl) end
-  gliding, FadingCover.Speaker = nil, nil
+  end_glide()
+  FadingCover.Speaker = nil
 end
 
 return TalkView

@@ -1,6 +1,7 @@
 -- A dialogue, line by line. A tap completes the line, the next one goes on; closing it leaves the task as it was.
 
 local Events = require("System.Events")
+local Tables = require("System.Tables")
 local Widgets = require("System.Widgets")
 local Speech = require("Tasks.Speech")
 local TalkView = require("Tasks.TalkView")
@@ -46,6 +47,7 @@ local function show(values)
   Widgets.Const(window, "DoneButton", hands_in and "DIALOG_HAND_IN" or "DIALOG_DONE")
   Widgets.Text(window, "Rewards", hands_in and TaskTexts.Rewards(task.Define) or "")
 
+  TalkView.LookAt(values[3], Tables.Row("dialog_content", line.mId).look_at)
   speech:Introduce(who_says(line, values[2], values[3], values[4]))
   speech:Say(line.mWords, function()
     window:FindChild("More"):SetActive(not is_last)
