@@ -10,10 +10,17 @@ using zr;
 //   --settings FILE  the settings (settings.json)
 //   --size 1280x720  the window's size
 //   --press TEXT     presses the button with this text at once; may be given several times
+//   --open WINDOW    opens the window with this name at once; may be given several times
 //   --language KOREAN
 //   --shot FILE.png  saves a picture after --after seconds (2), without showing a window
 var options = args.Chunk(2).ToLookup(pair => pair[0], pair => pair[^1]);
 string Option(string name, string usual) => options[name].LastOrDefault(usual);
+
+if (options["--press"].FirstOrDefault(text => !Stage.HasButton(text)) is { } unknown)
+{
+    Console.Error.WriteLine($"There is no button \"{unknown}\".");
+    return 1;
+}
 
 Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
 var world = Path.GetFullPath(Option("--world", "artifacts/world"));
@@ -35,7 +42,7 @@ try
         Height = size[1],
     });
     var stage = new SceneObject("Stage") { KeptAcrossScenes = true }.AddComponent<Stage>();
-    stage.Begin(WindowGame.Start(world, Option("--language", "ENGLISH")), [.. options["--press"]]);
+    stage.Begin(WindowGame.Start(world, Option("--language", "ENGLISH")), [.. options["--press"]], [.. options["--open"]]);
     if (shot.Length == 0)
     {
         window.Run(app);

@@ -48,11 +48,14 @@ internal sealed class Stage : Behaviour
 
     /// <param name="game">Starts the game.</param>
     /// <param name="presses">Texts of the buttons to press at once.</param>
-    public void Begin(IEnumerator game, string[] presses)
+    /// <param name="windows">Names of the windows to open at once.</param>
+    public void Begin(IEnumerator game, string[] presses, string[] windows)
     {
         Instance = this;
-        StartRoutine(Start(game, presses));
+        StartRoutine(Start(game, presses, windows));
     }
+
+    public static bool HasButton(string text) => _buttons.Any(button => button.Text == text);
 
     protected override void OnUpdate()
     {
@@ -68,7 +71,7 @@ internal sealed class Stage : Behaviour
             _buttonObjects[i].SetActive(hasRoom || i == _buttons.Length - 1);
     }
 
-    private IEnumerator Start(IEnumerator game, string[] presses)
+    private IEnumerator Start(IEnumerator game, string[] presses, string[] windows)
     {
         yield return game;
         yield return StandInForLogin();
@@ -77,6 +80,8 @@ internal sealed class Stage : Behaviour
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLOSE_WIN, args => Console.WriteLine("closed " + args?.arg));
         foreach (var text in presses)
             _buttons.Single(button => button.Text == text).Open();
+        foreach (var name in windows)
+            UIManager.Instance.ShowSysWindow(name);
         IsReady = true;
         Console.WriteLine("ready");
     }
