@@ -48,11 +48,13 @@ public sealed class MailTests
         game.Step(1);
         Assert.Equal((true, 3, coins + 120), (letter.IsGet, Count(Tea), Count(Coins)));
 
-        game.OnServer((_, player) => game.Server.Get<Post>().Deliver(player, "Pim", "Is Pom with you?", "No?", new Gift(Coins, 1)));
+        Gift[] gifts = [new(Coins, 1), new(Tea, 1), new(Tea, 1), new(Tea, 1)];
+        game.OnServer((_, player) => game.Server.Get<Post>().Deliver(player, "Pim", "Is Pom with you?", "No?", gifts));
         game.StepUntil(() => game.Read("Letter1/Subject") == "Is Pom with you?", "lists the new letter first");
         game.Click("DeleteButton");
         game.StepUntil(() => game.Read("Body") == "No?", "opens the next letter");
         game.StepUntil(() => !Mailbox.HaveUnReadMails(), "has read it");
+        game.Click("Gift4");
 
         game.RestartServer();
         game.StepUntil(() => Mailbox.GetMailsCount() > 0, "gets its letters again");
