@@ -10,7 +10,7 @@ using static Kiln.Play.Tests.Looks.Figures;
 namespace Kiln.Play.Tests.Looks;
 
 /// <summary>The local player rides, changes shape and keeps company, with the real server and the real buttons.</summary>
-public sealed class CompanyTests
+public sealed partial class CompanyTests
 {
     private const uint Ram = 1, Jar = 2, PracticePot = 2000, GreatKiln = 2001, FirstTask = 101, CoatOfGlaze = 1240, Well = 11;
     private const string MountButton = "MountButton/Button";
@@ -291,84 +291,6 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_flicker_shows_its_flash_and_brings_back_all_companions_except_those_hidden_by_a_script()
-    {
-        using var game = WorldGame.Enter(new() { Vocation = 3, Prepare = (master, player) => master.TeachAllSkills(player) });
-        game.GoTo(1002, 204);
-        game.OnServer((_, player) =>
-        {
-            GameMaster.Empty(player.Map!);
-            game.Server.Get<Wardrobe>().Wear(player, [Moth, Spark, Beads, Ribbon]);
-        });
-        game.StepUntil(() => Out("Ribbon").Any() && IsSettled(game.Player), "has company");
-        game.Player.mAvatarCtrl!.SetElfinShow(false);
-        game.OnServer((master, player) => master.Spawn(player, PracticePot, 6, 0));
-        game.Step(1.5f);
-
-        game.Click("SkillBar/2");
-        game.StepUntil(() => !game.Player.mAvatarCtrl.IsModelVisible(), "vanishes", within: 1);
-        Assert.All(["LittleMoth", "Spark", "Beads", "Ribbon"], name => Assert.False(IsSeen(name)));
-        game.StepUntil(() => game.Player.mAvatarCtrl.IsModelVisible(), "appears", within: 1);
-        game.StepUntil(() => Out("Flicker").Any(), "flashes", within: 0.1f);
-        game.Shot("flicker");
-        Assert.Equal([true, false, true, true], new[] { "LittleMoth", "Spark", "Beads", "Ribbon" }.Select(IsSeen));
-        static bool IsSeen(string name) => Out(name).Single().GetComponentInChildren<Renderer>()!.Enabled;
-    }
-
-    [Fact]
-    public void Using_a_keepsake_takes_it_off_and_puts_it_on_again()
-    {
-        const uint OsksKite = 3121;
-        using var game = WorldGame.Enter();
-        Net.NetClient.BaseClient.Send(new Net.C2SGoodsUse { gid = OsksKite, num = 1 });
-        game.Step(2);
-        Assert.Equal("avatar", On(game.Player));
-
-        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(OsksKite, 1)));
-        game.StepUntil(() => On(game.Player) == "Kite avatar", "wore it");
-        foreach (var look in new[] { "avatar", "Kite avatar" })
-        {
-            zr.ui.wui.UIManager.Instance.ShowSysWindow("UIBagWindow");
-            game.Click("Cell1");
-            game.Step(0.5f);
-            game.Shot("keepsake");
-            game.Click("ActButton");
-            game.StepUntil(() => On(game.Player) == look, "showed " + look);
-        }
-    }
-
-    [Fact]
-    public void Figures_in_windows_change_mecha_parts_while_they_load_and_stand_on_their_prints()
-    {
-        using var game = WorldGame.Enter();
-        var kiln = ClientModel.CreateClientModelWithoutModel(game.Player.ActorId, 0, null, null, null, null, isUIModel: true)!;
-        var avatar = kiln.mAvatarCtrl!;
-        avatar.SetMechaProperty([KilnParts[0]], true);
-        avatar.CurShowType = AvatarShowType.MECHA;
-        avatar.CreateMechaModelFromModleList(Vector3.Zero, Quaternion.Identity, Vector3.One, null);
-        avatar.SetMechaProperty([.. KilnParts], true);
-        avatar.HandleUIMechaChangePart();
-        game.StepUntil(() => On(kiln) == "Flues Kiln Teapot" && IsSettled(kiln), "saw the kiln");
-        Assert.Same(MeshOf(KilnParts[0]), Part(kiln.GetModel()!, AvatarCtrl.SHIFT_HEAD_NAME).SharedMesh);
-
-        var figure = ClientModel.CreateClientModel(game.Player.ActorId, 0, null, [GlazePrints], null, null, isUIModel: true)!;
-        game.StepUntil(() => CommonTool.FindChildInHierarchy(figure.Trans, "FootprintContainer") is { ChildCount: 1 }, "saw the print");
-    }
-
-    [Fact]
-    public void A_player_who_arrives_as_a_kiln_is_seen_where_he_stands()
-    {
-        using var game = WorldGame.Enter();
-        var place = game.Free(3);
-        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, place, brief =>
-        {
-            brief.war!.is_henshin = 1;
-            brief.henshin_shows.AddRange(KilnParts.Select(part => new Net.PkgKv { k = part, v = 1 }));
-        });
-        AssertAt(place, game.StepUntilShown(WorldGame.FirstMadeUpPlayer));
-    }
-
-    [Fact]
     public void Others_are_seen_on_their_mounts_at_once()
     {
         using var game = WorldGame.Enter();
@@ -387,65 +309,6 @@ public sealed class CompanyTests
         game.StepUntil(() => On(Seen()!) == "LittleMoth RollingJar avatar", "saw her ride");
         game.Step(0.5f);
         Assert.Empty(Out("Spark").Concat(Out("WarmSoles")));
-    }
-
-    [Fact]
-    public void The_kiln_has_buttons_of_its_own_gives_way_to_a_buff_and_comes_back_after_it()
-    {
-        using var game = WorldGame.Enter(new() { Vocation = 3 });
-        Assert.Null(game.Find("SkillBar/17"));
-        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(3124, 1)));
-        Mount(game, Ram);
-
-        game.Click("SkillBar/17");
-        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln");
-        Assert.Same(MeshOf(KilnParts[0]), Part(game.Player.GetModel()!, AvatarCtrl.SHIFT_HEAD_NAME).SharedMesh);
-        Assert.NotNull(game.Player.GetModel()!.GetComponentInChildren<SkinEffectMark>());
-        var pot = Spawn(game);
-        Strike(game, "SkillBar/16", pot, "kiln");
-
-        game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, Lumped, 4, player));
-        game.StepUntil(() => On(game.Player) == "PlayerClodling" && IsSettled(game.Player), "became a lump");
-        Assert.Null(game.Find("SkillBar/16"));
-        Assert.Equal(0, game.Find("SkillBar/17")?.GetComponent<CanvasGroup>()!.Alpha ?? 0);
-        Strike(game, "SkillBar/1", Spawn(game), "lump");
-
-        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln again");
-        game.Player.mAvatarCtrl!.IsShowSkinEffect = false;
-        Assert.Null(game.Player.GetModel()!.GetComponentInChildren<SkinEffectMark>());
-        game.GoTo(1002);
-        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "travelled as a kiln");
-        game.Step(1);
-        game.Click("SkillBar/17");
-        game.StepUntil(() => On(game.Player) == "avatar" && IsSettled(game.Player), "cooled down", within: 3);
-        Assert.Equal(Vector3.One, game.Player.Trans!.LocalScale);
-        Assert.NotNull(game.Find("SkillBar/2"));
-    }
-
-    [Fact]
-    public void Companions_follow_hair_swings_and_prints_stay_behind_for_a_while()
-    {
-        using var game = WorldGame.Enter(new() { Vocation = 3, Gender = 2 });
-        uint[] parts = [Kite, Moth, Spark, Beads, Ribbon, WarmSoles, GlazePrints];
-        game.OnServer((_, player) => game.Server.Get<Wardrobe>().Wear(player, parts));
-        game.Step(2);
-        var swinging = game.Player.GetModel()!.GetComponentsInChildren<SpringBone>();
-        var atRest = Array.ConvertAll(swinging, spring => spring.Root!.LocalRotation);
-        Assert.Equal(2, swinging.Length);
-        Assert.Empty(Out("GlazePrint"));
-
-        Walk(game, "company");
-        Assert.All(swinging.Zip(atRest), pair => Assert.True(Rotations.Angle(pair.First.Root!.LocalRotation, pair.Second) > 3));
-        Assert.InRange(Out("GlazePrint").Count(), 3, 5);
-        game.Step(2.5f);
-        Assert.Empty(Out("GlazePrint"));
-        foreach (var (name, furthest) in new[] { ("LittleMoth", 4.2f), ("Spark", 4.2f), ("Beads", 0.01f), ("Ribbon", 0.01f), ("WarmSoles", 0.01f) })
-            Assert.InRange(Vector3.Distance(Assert.Single(Out(name)).Transform.Position, game.Player.Position), 0, furthest);
-
-        game.OnServer((_, player) => game.Server.Get<Wardrobe>().TakeOff(player, parts));
-        game.Step(2);
-        Assert.Equal(["avatar"], Rented().Where(marker => marker.poolType == ObjCachePoolType.ACTOR).Select(NameOf));
-        Assert.Empty(Out("WarmSoles"));
     }
 
     private static IEnumerable<PoolSceneObject> Out(string name) => Rented().Where(marker => NameOf(marker) == name);
@@ -470,14 +333,6 @@ public sealed class CompanyTests
         game.OnServer((master, player) => pot = master.Spawn(player, PracticePot, 1.6f, 0));
         game.Step(1.5f);
         return pot!;
-    }
-
-    private static void Strike(WorldGame game, string button, Beast foe, string picture)
-    {
-        game.Player.AttackCtrl!.CurSelectActor = ActorManager.Instance!.GetActor(foe.Uuid)!.GetActorComp();
-        game.Click(button);
-        game.StepUntil(() => foe.Health < foe.MostHealth, "struck as a " + picture, within: 2);
-        game.Shot(picture);
     }
 
     /// <returns>Distance walked in one second.</returns>
