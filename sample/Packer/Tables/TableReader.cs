@@ -76,9 +76,10 @@ public sealed class TableReader(ContentFolder content, List<string> mistakes)
         if (names.Count == 0)
             return;
 
-        var key = string.Join(", ", cells.Where((_, i) => table.Columns[i].IsKey));
-        if (key.Length == 0)
-            mistakes.Add($"{place}, column {names[0]}: the key is empty");
+        var parts = cells.Where((_, i) => table.Columns[i].IsKey).ToList();
+        var key = string.Join(", ", parts);
+        if (parts.IndexOf("") is >= 0 and var empty)
+            mistakes.Add($"{place}, column {names[empty]}: the key is empty");
         else if (!_keys.TryAdd(key, place))
             mistakes.Add($"{place}, column {string.Join(", ", names)}: '{key}' is already at {_keys[key]}");
     }

@@ -24,7 +24,7 @@ public sealed class TableArchiveTests : TableTest
     [Theory]
     [InlineData("id:int:key,exp:int\n1,5\n2,many\n", "map.csv:3, column exp: 'many' is not a whole number of 32 bits")]
     [InlineData("id:int:key,exp:int\n1,5\n\n1,6\n", "map.csv:4, column id: '1' is already at * map.csv:2")]
-    [InlineData("id:int:key,exp:int\n,6\n", "map.csv:2, column id: the key is empty")]
+    [InlineData("id:int:key,lv:int:key\n1,2\n1,\n", "map.csv:3, column lv: the key is empty")]
     [InlineData("id:int:key,exp:int\n1,6,7\n", "map.csv:2: 3 cells, but the header names 2 columns")]
     [InlineData("id:int:key,exp:groups\n1,\"[{1,2}{3}]\"\n", "map.csv:2, column exp: '[{1,2}{3}]' is not a list of groups such as [{1,2},{3,4}]")]
     [InlineData("id:int:key,exp:group\n1,\"{1,2}\"\n2,\"{1,2\"\n", "map.csv:3, column exp: '{1,2' is not a group such as {1,2}")]
