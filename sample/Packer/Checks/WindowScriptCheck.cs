@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Checks;
 
-/// <summary>Finds scripts of windows that return nothing, and functions that the game would call on them, if their names had the right case.</summary>
+/// <summary>Finds scripts of windows that return nothing, and functions that the game would call on them, if they were written as it expects.</summary>
 internal static partial class WindowScriptCheck
 {
     private static readonly string[] _steps = ["ctor", "InitUI", "ResetUI", "HideUI", "UnInitUI"];
@@ -26,14 +26,17 @@ internal static partial class WindowScriptCheck
         bool GoesOn(string file) => load.Call(File.ReadAllText(file) + "\nlocal more") is [not null, ..];
     }
 
+    /// <summary>The case of a name counts, and a colon would add a self that the game does not pass.</summary>
     private static IEnumerable<string> FindMisspelt(WorldSources world) =>
         from file in world.Content.FilesIn("lua/newUI")
-        from function in Function().Matches(File.ReadAllText(file))
-        let name = function.Groups[1].Value
+        from line in File.ReadLines(file).Index()
+        let function = Function().Match(line.Item)
         from step in _steps
-        where step != name && step.Equals(name, StringComparison.OrdinalIgnoreCase)
-        select $"{world.Content.PlaceOf(file)}: the game calls {step}, not {name}";
+        where step.Equals(function.Groups["name"].Value, StringComparison.OrdinalIgnoreCase)
+        let expected = $"{function.Groups["module"]}.{step}"
+        where function.Groups["full"].Value != expected
+        select $"{world.Content.PlaceOf(file)}:{line.Index + 1}: the game calls {expected}, not {function.Groups["full"]}";
 
-    [GeneratedRegex(@"^function \w+[.:](\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^function (?<full>(?<module>\w+)[.:](?<name>\w+))")]
     private static partial Regex Function();
 }

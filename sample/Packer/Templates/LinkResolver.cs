@@ -27,8 +27,10 @@ internal sealed class LinkResolver(ContentNames names)
         var place = (string?)node["name"] ?? "the root";
         foreach (var (name, _) in node["rect"]?.AsObject().Where(pair => !_rectangleKeys.Contains(pair.Key)) ?? [])
             _warnings.Add($"{place}: a rectangle has no \"{name}\"");
-        if (HitAreas.IsMissing(node))
+        if (ButtonCheck.LacksHitArea(node))
             _warnings.Add($"{place}: no finger can hit this button without an Image or a TouchArea");
+        foreach (var name in ButtonCheck.SharedNames(node))
+            _warnings.Add($"{place}: several buttons are named {name}, so that scripts find only the first");
         foreach (var (key, value) in node.ToArray())
         {
             if (key == "children")

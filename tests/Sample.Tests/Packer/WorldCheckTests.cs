@@ -82,9 +82,12 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("UIPot.lua", "HELLO", "HALLO", "UIPot.lua:2: Text 'HALLO' is no const_text.id")]
     [InlineData("Pot.template.json", "HELLO", "HALLO", "Pot.template.json: Key 'HALLO' is no const_text.id")]
     [InlineData("Pot.template.json", "TouchArea", "RectMask", "Pot.template: Lid: no finger can hit this button")]
+    [InlineData("Pot.template.json", "\"children\": [{ \"name\": \"Lid\"",
+        "\"children\": [{ \"name\": \"Lid\", \"Button\": { }, \"TouchArea\": { } }, { \"name\": \"Lid\"", "Pot.template: the root: several buttons are named Lid")]
     [InlineData("data_lom_tsl70.json", "\"id\": 1", "\"id\": 2", "start node 2: id '2' is no Monster or MonsterGroup of level 70")]
     [InlineData("data_skill.csv", "2,active,1", "2,active,", "data_skill.csv:3: skill 2 has no row in data_battle_fx", "skill 2 has no row in rule_skill")]
     [InlineData("data_goods.csv", "11,0", "11,2", "data_goods.csv:2: equipment 11 has no row in data_ep_base_attr")]
+    [InlineData("data_goods.csv", "12,3", "12,", "data_goods.csv:3: goods 12 have a row in data_ep_base_attr, but no equip_pos")]
     [InlineData("Main.lua", "Kettle", "Pot", "lua/Managers/Kettle.lua: no script loads this manager")]
     [InlineData("const_text.csv", "Hello {0}", "Hello {1}", "const_text.csv:2: text 'Hello {1}' has no row in data_translate")]
     [InlineData("data_translate.csv", "안녕 {0}", "안녕", "const_text.csv:2: text 'Hello {0}' has other placeholders than its translation")]
@@ -99,7 +102,8 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("data_hang.csv", "100]", "300]", "data_hang.csv:2: pos: map 1001 has no map_mon_pos 300")]
     [InlineData("data_actor_tag.csv", ",7", ",8", "data_actor_tag.csv:2: actor_id: map 1001 has no beast 8")]
     [InlineData("instance_phase.csv", "[1]", "[1,2]", "instance_phase.csv:2: target: map 1001 has no node of beasts 2")]
-    [InlineData("UIPot.lua", "InitUI", "InitUi", "lua/newUI/UIPot.lua: the game calls InitUI, not InitUi")]
+    [InlineData("UIPot.lua", "InitUI", "InitUi", "lua/newUI/UIPot.lua:2: the game calls Pot.InitUI, not Pot.InitUi")]
+    [InlineData("UIPot.lua", "Pot.InitUI", "Pot:InitUI", "lua/newUI/UIPot.lua:2: the game calls Pot.InitUI, not Pot:InitUI")]
     [InlineData("UIPot.lua", "return Pot", "", "lua/newUI/UIPot.lua: the script returns nothing")]
     [InlineData("70.json", "{ \"NPC\": 4", "{ \"Tag\": 101, \"at\": [5, 5], \"Type\": \"boss_pos\" }, { \"NPC\": 4",
         "levels/70.json, Tag 101: no table says who lives at this boss_pos")]
