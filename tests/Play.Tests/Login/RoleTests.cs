@@ -22,6 +22,7 @@ public sealed partial class RoleTests : IDisposable
         GlobalSettings.Instance.DynamicBone = true;
         _game.LogIn();
         Pick(vocation: 1);
+        Assert.Equal("Warden", _game.Read("VocationName"));
         Press("Gender/Woman");
         Assert.True(GlobalSettings.Instance.DynamicBone);
         Assert.DoesNotContain(Figure.Trans!.SceneObject.GetComponentsInChildren<SpringBone>(), spring => spring.Enabled);

@@ -137,7 +137,9 @@ public partial class UICreateActorWindow
             return;
         var description = FindChild("VocationDesc");
         FindChild<Image>(description, "VocationTagImage")?.Sprite = LoadSprite(_info.vocation_big_image);
+        // A window may show the name as a picture, or as a text that follows the language.
         FindChild<Image>(description, "VocationTextImage")?.Sprite = LoadSprite(_info.vocation_text_image);
+        FindChild<Label>(description, "VocationName")?.Text = _info.name;
         FindChild<Label>(description, "Des_1")?.Text = _info.des1;
         FindChild<Label>(description, "Des_2")?.Text = _info.des2;
     }
