@@ -7,6 +7,9 @@ namespace Kiln.Sample.Server;
 [Service]
 public sealed class Drinks(Belongings belongings, Life life, Buffs buffs, GameClock clock, TableFile file)
 {
+    /// <summary>Another request this soon is ignored without an error: the client may not have heard of the cooldown yet.</summary>
+    private const long SecondsToHear = 1;
+
     private readonly Dictionary<uint, (long Percent, uint Buff, float Seconds)> _uses =
         file.ById("rule_use", "id", row => (row.Number("heal"), row.Id("buff"), row.Float("seconds")));
     private readonly Dictionary<uint, (uint Level, uint Group, float Seconds)> _goods =
@@ -23,8 +26,8 @@ public sealed class Drinks(Belongings belongings, Life life, Buffs buffs, GameCl
             return ERR_USE_LV_LIMIT;
         if (!player.IsAlive)
             return ERR_USE_ALIVE_LIMIT;
-        if (cooldowns.Exists(cooldown => cooldown.cd_id == group && clock.Seconds - cooldown.time < seconds))
-            return ERR_USE_CD_LIMIT;
+        if (cooldowns.Find(cooldown => cooldown.cd_id == group) is { } last && clock.Seconds - last.time < seconds)
+            return clock.Seconds - last.time <= SecondsToHear ? (ushort)0 : ERR_USE_CD_LIMIT;
         if (use.Buff == 0 && player.Health >= player.MostHealth)
             return ERR_USE_HP_FULL;
         if (!belongings.Take(player, request.gid, 1))

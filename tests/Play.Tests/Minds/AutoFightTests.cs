@@ -114,7 +114,13 @@ public sealed class AutoFightTests
         var teas = HostLuaBridge.GetGoodsNum(StrongTea, 1);
 
         game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().SetHealth(player, player.Health / 10));
-        game.Step(3);
+        for (var end = Application.Clock.Time + 3; Application.Clock.Time < end; game.Step())
+        {
+            // Loot that comes while the cup is on its way makes the player reach for the next one.
+            ClientEventMgr.Fire(ClientEvent.CE_NORMAL_BAG_UPDATE);
+            Assert.False(game.Sees("Let it rest"));
+        }
+
         Assert.Equal(teas - 1, HostLuaBridge.GetGoodsNum(StrongTea, 1));
     }
 
