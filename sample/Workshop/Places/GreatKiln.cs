@@ -14,8 +14,9 @@ internal static class GreatKiln
     /// <summary>Colour of the bricks, which old fires have blackened.</summary>
     private static readonly Color32 _brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);
 
-    private static readonly Color32 _crust = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.75f);
-    private static readonly Color32 _heat = Color.Lerp(Palette.Terracotta, Palette.Ember, 0.4f);
+    /// <summary>Places and radii of the last coals, along the sill of the mouth.</summary>
+    private static readonly (float X, float Z, float Radius)[] _coals =
+        [(0, 0, 1.05f), (-1.45f, -0.1f, 0.62f), (1.35f, -0.2f, 0.5f), (-2.1f, -0.45f, 0.28f), (-0.75f, -0.8f, 0.24f), (1.95f, -0.5f, 0.32f)];
 
     /// <summary>The kiln itself. Its mouth faces -z, towards the shore.</summary>
     public static Shape Body()
@@ -27,28 +28,36 @@ internal static class GreatKiln
         var hoops = new (float Height, float Radius)[] { (4, 13.4f), (9.4f, 13.85f), (14.6f, 11.9f), (19.8f, 8.45f), (25.4f, 5.4f) }
             .Select(hoop => Forms.Ring(hoop.Radius, 0.8f, 28).Move(0, hoop.Height, 0).Paint(Palette.Terracotta));
         return Shape.Join(bottle, Shape.Join(hoops).Keep(place => Vector3.Distance(place, new(0, 3.6f, -Mouth)) - 2.9f),
-            Bricks(bottle), Arch(), Steps());
+            Bricks(bottle), Arch(), Steps(), Coals(Crust));
     }
 
-    /// <summary>The last coals on the sill of the mouth, and what has crumbled from them.</summary>
-    public static Shape Ember()
+    /// <summary>What glows through the cracks of the last coals.</summary>
+    public static Shape Ember() => Coals(_ => Lumps.Ball(0.92f, 0.79f, 0.83f, 9).Paint(corner =>
+        Color.Lerp(Palette.Ember, corner.Normal.Y < 0 ? Palette.Cream : Palette.Terracotta, Math.Abs(corner.Normal.Y) * 0.6f)));
+
+    private static Shape Coals(Func<int, Shape> make) => Shape.Join(_coals.Select((coal, i) =>
+        make(i).Move(0, 0.75f, 0).Scale(coal.Radius).Move(coal.X, 0.2f, coal.Z - Mouth - 0.85f)));
+
+    /// <summary>A coal's dark crust with ash on top. It has cracked into plates, whose rims sink into the coal.</summary>
+    private static Shape Crust(int seed)
     {
-        var crumbs = Enumerable.Range(0, 9).Select(i =>
-            Coal(0.12f + i % 4 * 0.05f, i).Move((i % 2 * 2 - 1) * (1.1f + i * 0.11f), 0, -0.25f + i * 5 % 9 * 0.06f));
-        return (Coal(1.15f, 40) + Coal(0.6f, 20).Move(-1.1f, 0, -0.1f) + Coal(0.45f, 30).Move(1.15f, 0, -0.2f) + Shape.Join(crumbs))
-            .Move(0, 0.2f, -Mouth - 0.85f);
-    }
-
-    /// <summary>A lump that still glows from below and through the cracks of its dark crust.</summary>
-    private static Shape Coal(float radius, int seed) => Lumps.Ball(radius, radius * 0.85f, radius * 0.65f, 8 + (int)(radius * 16))
-        .Thumbed(seed + 5, radius * 0.6f, radius * 0.12f)
-        .Paint(corner =>
+        const int Plates = 11;
+        const float Rim = 0.1f, Depth = 0.2f;
+        var ball = Lumps.Ball(1, 0.86f, 0.9f, 12).Paint(corner => Color.Lerp(Tints.Soot, Palette.Ash, corner.Normal.Y * 0.7f));
+        var middles = Enumerable.Range(0, Plates).Select(i =>
         {
-            var crack = Noise.At(corner.Place.X / radius * 3, (corner.Place.Y + corner.Place.Z) / radius * 3, seed);
-            var heat = Noise.Soft(0.45f - corner.Normal.Y * 0.45f + crack * 0.9f);
-            return Color.Lerp(Color.Lerp(_crust, _heat, heat), Palette.Ember, heat * 2 - 1);
-        })
-        .Move(0, radius * 0.8f, 0);
+            var height = 1 - (i + 0.5f) * 2 / Plates;
+            return Wheel.At(i * Wheel.GoldenTurn + seed * 50, MathF.Sqrt(1 - height * height), height);
+        }).ToArray();
+        return Shape.Join(middles.Select(middle =>
+        {
+            float Inside(Vector3 place) =>
+                middles.Where(other => other != middle).Min(other => Vector3.Dot(place, Vector3.Normalize(middle - other)));
+            var plate = ball.Keep(Inside);
+            return (plate.Keep(place => Inside(place) - Rim) + plate.Keep(place => Rim - Inside(place)))
+                .Bend(place => place * (1 - Depth * Math.Clamp(1 - Inside(place) / Rim, 0, 1)));
+        }));
+    }
 
     /// <summary>The kiln's bricks. Here and there a few of them stand out of the wall.</summary>
     private static Shape Bricks(Shape wall)

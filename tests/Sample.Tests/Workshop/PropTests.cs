@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Workshop;
 
@@ -11,7 +12,7 @@ public sealed class PropTests
     {
         const float End = 1.85f;
         using var app = new Application();
-        var plank = new LevelThings().Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith("/NewPlank.model")).Make().Root;
+        var plank = Thing("NewPlank");
         Assert.All([plank.Mesh!, .. plank.FarMeshes], form =>
             Assert.Equal(8, form.Positions.Where(corner => Math.Abs(corner.X) > End - 0.01f)
                 .DistinctBy(corner => (corner.X > 0, MathF.Round(corner.Y, 2), MathF.Round(corner.Z, 2))).Count()));
@@ -22,7 +23,7 @@ public sealed class PropTests
     {
         const float AbovePost = 2.35f, BelowLid = 2.6f;
         using var app = new Application();
-        var lamp = new Things().Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith("/Lamp.model")).Make().Root;
+        var lamp = Thing("Lamp");
         Assert.Equal(lamp.Reach, lamp["Glow"].Reach);
 
         var far = lamp.FarMeshes[0];
@@ -39,8 +40,28 @@ public sealed class PropTests
     {
         const int FewestSides = 3;
         using var app = new Application();
-        var model = Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith($"/{thing}.model")).Make();
-        Assert.All(model.Root.FarMeshes, far => Assert.True(count * FewestSides <= far.Triangles.Select(corner => far.Positions[corner][axis])
+        Assert.All(Thing(thing).FarMeshes, far => Assert.True(count * FewestSides <= far.Triangles.Select(corner => far.Positions[corner][axis])
             .Chunk(3).Count(places => places.Min() < along && places.Max() > along)));
     }
+
+    [Fact]
+    public void The_last_ember_glows_through_a_dark_crust_also_from_afar()
+    {
+        const float Before = -30;
+        using var app = new Application();
+        var kiln = Thing("GreatKiln");
+        var ember = kiln["Glow"];
+        Assert.All(kiln.FarMeshes.Prepend(kiln.Mesh!).Zip(ember.FarMeshes.Prepend(ember.Mesh!)), forms =>
+        {
+            var (crust, glow) = (Part(forms.First), Part(forms.Second));
+            var seen = Enumerable.Range(0, 400).Select(i => new Ray(new Vector3(i % 20 * 0.08f - 0.76f, 0.4f + i / 20 * 0.06f, Before), Vector3.UnitZ))
+                .Count(ray => glow.Meets(ray, -Before, out var distance, out _) && !crust.Meets(ray, distance, out _, out _));
+            Assert.InRange(seen, 40, 200);
+        });
+    }
+
+    private static ModelNode Thing(string name) =>
+        Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith($"/{name}.model")).Make().Root;
+
+    private static TriangleTree Part(Mesh form) => new(form.Positions, form.Triangles);
 }
