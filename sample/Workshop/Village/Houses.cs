@@ -5,6 +5,8 @@ namespace Workshop;
 /// <summary>Makes houses: pots with lids for roofs.</summary>
 public sealed class Houses : IRecipeBook
 {
+    private const int Facets = 16;
+
     public IEnumerable<Recipe> Recipes =>
     [
         House("House", 2.5f, 3.1f, Palette.Terracotta, Palette.Cobalt),
@@ -19,7 +21,8 @@ public sealed class Houses : IRecipeBook
     ];
 
     private static ModelRecipe House(string name, float radius, float height, Color32 wall, Color32 roof, Func<Shape>? more = null) => Prop.Recipe(
-        $"Village/{name}", () => Make(radius, height, wall, roof) + (more?.Invoke() ?? Shape.Nothing), () => AtWindows(radius, height, Pane()),
+        $"Village/{name}", () => Make(radius, height, wall, roof) + (more?.Invoke() ?? Shape.Nothing),
+        () => AtWindows(Wall(radius, height), height, Pane()),
         Prop.Stump(radius * 1.14f, 10));
 
     private static Shape SpoutAndHandle()
@@ -34,14 +37,19 @@ public sealed class Houses : IRecipeBook
     /// <summary>A house whose door faces z.</summary>
     private static Shape Make(float radius, float height, Color32 clay, Color32 roof)
     {
-        var wall = Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f), (radius * 1.04f, height * 0.45f),
-            (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), 16)
-            .Paint(clay).Glaze(Color.Lerp(clay, roof, 0.55f), height * 0.92f, height * 0.45f, (int)(radius * 7));
-        var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), 16).Paint(Palette.Ash);
+        var wall = Wall(radius, height);
+        var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), Facets)
+            .Paint(Palette.Ash);
+        var step = Wheel.Turn(Line.Edges(0.03f, (0, -0.3f), (0.95f, -0.3f), (0.95f, 0.12f), (0, 0.12f)), 14).Scale(1, 1, 0.7f).Paint(Palette.Ash);
         return Shape.Join(
-            wall, foot, Roof(radius, roof).Move(0, height - 0.2f, 0), Door(radius), Chimney(radius * 0.5f, height),
-            AtWindows(radius, height, Frame()));
+            wall.Paint(clay).Glaze(Color.Lerp(clay, roof, 0.55f), height * 0.92f, height * 0.45f, (int)(radius * 7)), foot,
+            Roof(radius, roof).Move(0, height - 0.2f, 0), Chimney(radius * 0.5f, height),
+            Door().At(wall.Spot(0, 0.95f)), step.Move(0, 0, radius * 1.05f), AtWindows(wall, height, Frame()));
     }
+
+    /// <summary>The bare wall. One of its flat sides faces z, for the door to lie on.</summary>
+    private static Shape Wall(float radius, float height) => Wheel.Turn(Line.Curve(2, (radius * 0.86f, -0.3f), (radius * 0.95f, 0.1f),
+        (radius * 1.04f, height * 0.45f), (radius * 0.98f, height * 0.8f), (radius * 0.82f, height)), Facets).Turn(0, 180f / Facets, 0);
 
     private static Shape Roof(float radius, Color32 glaze)
     {
@@ -52,13 +60,12 @@ public sealed class Houses : IRecipeBook
         return lid + knob;
     }
 
-    private static Shape Door(float radius)
+    private static Shape Door()
     {
-        var leaf = Wheel.Turn(Line.Ball(0.62f, 0.16f, 4), 14, 0).Turn(90, 0, 0).Scale(1, 1.45f, 1).Paint(Palette.Ink);
+        var leaf = Disc(0.68f).Scale(1, 1.42f, 1).Paint(Palette.Ink);
         var frame = Forms.Ring(0.66f, 0.2f, 16).Turn(90, 0, 0).Scale(1, 1.42f, 1.2f).Paint(Palette.Ash);
         var handle = Wheel.Turn(Line.Ball(0.06f, 0.1f, 4), 8).Move(0.36f, -0.05f, 0.1f).Glaze(Palette.Ember);
-        var step = Wheel.Turn(Line.Edges(0.03f, (0, -0.3f), (0.95f, -0.3f), (0.95f, 0.12f), (0, 0.12f)), 14).Scale(1, 1, 0.7f).Paint(Palette.Ash);
-        return (leaf + frame + handle).Move(0, 0.95f, radius * 1.02f) + step.Move(0, 0, radius * 1.05f);
+        return leaf + frame + handle;
     }
 
     private static Shape Chimney(float aside, float height) =>
@@ -71,13 +78,16 @@ public sealed class Houses : IRecipeBook
         return Shape.Join(Forms.Ring(0.34f, 0.12f, 12).Turn(90, 0, 0), bar, bar.Turn(0, 0, 90)).Paint(Palette.Ash);
     }
 
-    private static Shape Pane() => Wheel.Turn(Line.Ball(0.33f, 0.08f, 4), 12, 0).Turn(90, 0, 0).Paint(Palette.Ember);
+    private static Shape Pane() => Disc(0.34f).Paint(Palette.Ember);
+
+    /// <summary>A flat piece that lies just before the wall, so that no coarser form of the wall comes through it.</summary>
+    private static Shape Disc(float radius) => Wheel.Turn([new(radius, 0.03f), new(0, 0.03f)], 14, 0).Turn(90, 0, 0);
 
     /// <summary>Puts windows all round the house except at the door, and on the second floor if there is one.</summary>
-    private static Shape AtWindows(float radius, float height, Shape window)
+    private static Shape AtWindows(Shape wall, float height, Shape window)
     {
-        var lower = new[] { -58f, 55, 125, 215 }.Select(turn => window.Move(0, 1.5f, radius * 1.03f).Turn(0, turn, 0));
-        var upper = new[] { -18f, 95, 200 }.Select(turn => window.Move(0, 3.4f, radius * 1.0f).Turn(0, turn, 0));
+        var lower = new[] { -58f, 55, 125, 215 }.Select(turn => window.At(wall.Spot(turn, 1.5f)));
+        var upper = new[] { -18f, 95, 200 }.Select(turn => window.At(wall.Spot(turn, 3.4f)));
         return Shape.Join(height > 4 ? lower.Concat(upper) : lower);
     }
 }

@@ -60,8 +60,36 @@ public sealed class PropTests
         });
     }
 
+    [Fact]
+    public void No_wall_comes_through_a_houses_windows_or_even_from_afar_through_its_door()
+    {
+        const float Away = 10;
+        Vector2[] doorway = [new(-0.35f, 0.5f), new(0.35f, 0.5f), new(0, 0.9f), new(-0.35f, 1.4f), new(0.35f, 1.4f)];
+        using var app = new Application();
+        foreach (var house in new Houses().Recipes.OfType<ModelRecipe>().Select(recipe => recipe.Make().Root))
+        {
+            var (wall, glass) = (Part(house.Mesh!), house["Glow"].Mesh!);
+            Assert.All(glass.Triangles.Chunk(3), pane =>
+            {
+                var (middle, outwards) = (pane.Aggregate(Vector3.Zero, (sum, corner) => sum + glass.Positions[corner] / 3), glass.Normals[pane[0]]);
+                Assert.False(wall.Meets(new Ray(middle + outwards * 0.01f, outwards), 0.5f, out _, out _), house.Name);
+            });
+            foreach (var form in house.FarMeshes.Prepend(house.Mesh!))
+            {
+                var (leaf, rest) = (Part(form, color => color == Palette.Ink), Part(form, color => color != Palette.Ink));
+                Assert.All(doorway, place =>
+                {
+                    var ray = new Ray(new Vector3(place, Away), -Vector3.UnitZ);
+                    Assert.True(leaf.Meets(ray, Away, out var distance, out _) && !rest.Meets(ray, distance, out _, out _), house.Name);
+                });
+            }
+        }
+    }
+
     private static ModelNode Thing(string name) =>
         Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith($"/{name}.model")).Make().Root;
 
-    private static TriangleTree Part(Mesh form) => new(form.Positions, form.Triangles);
+    /// <summary>The part of a form that has certain colours, or all of it, for rays.</summary>
+    private static TriangleTree Part(Mesh form, Predicate<Color32>? has = null) => new(form.Positions,
+        [.. form.Triangles.Chunk(3).Where(corners => has?.Invoke(form.Colors[corners[0]] with { A = 255 }) ?? true).SelectMany(corners => corners)]);
 }
