@@ -26,7 +26,7 @@ public static class Prop
     private const float ReachPerSize = 110;
 
     /// <summary>Greatest error of each coarser form. The lowest graphics level shows the first one so near that a pot's neck still counts.</summary>
-    private static readonly float[] _farErrors = [0.07f, 0.36f, 0.9f];
+    private static readonly float[] _farErrors = [0.07f, 0.15f, 0.45f];
 
     private static readonly Shape _ground = Wheel.Turn([new(60, 0), new(0, 0)], 8, 0);
 
