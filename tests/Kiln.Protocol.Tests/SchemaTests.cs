@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Kiln.Protocol.Tests;
 
 /// <summary>The scripts' schema file and the generated classes describe the same, complete protocol.</summary>

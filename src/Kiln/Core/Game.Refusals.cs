@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Net;
-using zr.protocol;
 using zr.ui;
 using zr.ui.wui;
 

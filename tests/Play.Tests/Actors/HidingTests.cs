@@ -1,7 +1,5 @@
 using System.Numerics;
 using Hearth;
-using Kiln.Harness;
-using KilnEngine;
 using Net;
 using zr;
 using static Kiln.Harness.WorldGame;

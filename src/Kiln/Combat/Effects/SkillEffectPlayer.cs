@@ -1,6 +1,5 @@
 using System.Collections;
 using Hearth;
-using KilnEngine;
 using zr;
 
 /// <summary>Plays the effects and sounds of a model's movements, and returns the effects to their pool.</summary>

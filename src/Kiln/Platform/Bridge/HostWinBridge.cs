@@ -1,8 +1,6 @@
-using Kiln;
 using Kiln.Protocol;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using zr;
 
 /// <summary>The bridge of builds without a publisher's SDK, with fixed answers.</summary>
 public class HostWinBridge : ComputerBridge

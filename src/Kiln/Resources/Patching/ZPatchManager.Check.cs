@@ -1,7 +1,6 @@
 using System.Collections;
 using Hearth;
 using Kiln.Protocol;
-using zr;
 
 namespace zpatch;
 
