@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests.Actors;
 /// <summary>Who is hidden, for which reason, and until when.</summary>
 public sealed class HidingTests
 {
-    private const uint Clodling = 2001, Lantern = 1, Sparrow = 2, Village = 1001, Lake = 1002, Maro = 1, Pim = 8;
+    private const uint Lantern = 1, Sparrow = 2, Village = 1001, Lake = 1002, Maro = 1, Pim = 8;
 
     [Fact]
     public void Culling_does_not_show_whom_a_state_or_a_skill_hides_but_ends_a_films_hiding()

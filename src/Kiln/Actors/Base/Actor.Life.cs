@@ -47,7 +47,7 @@ public partial class Actor
                 ReadUnit(RoleHelp.GetActorId(info), hp: 0, level: 0, camp: 0);
                 break;
             case EUnitType.UNITTYPE_NPC when info.ClientNpc is { } npc:
-                ReadUnit(NpcHelper.GetNpcActorId((uint)npc.ExcelId), hp: 0, level: 1, NoCamp);
+                ReadUnit(NpcHelper.GetNpcActorId(npc.ExcelId), hp: 0, level: 1, NoCamp);
                 _userName = npc.SceneObjectName ?? "";
                 break;
         }

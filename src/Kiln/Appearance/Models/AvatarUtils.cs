@@ -158,6 +158,6 @@ public static class AvatarUtils
     {
         if (!isLocalPlayer)
             return LookBuilder.DefaultsOf(look.Pair);
-        return LocalPlayerManager.Instance.LocalActorAttribute is { } own ? LookBuilder.DefaultsOf(new(own.Vocation, (byte)own.Gender)) : null;
+        return LocalPlayerManager.Instance.LocalActorAttribute is { } own ? LookBuilder.DefaultsOf(new(own.Vocation, own.Gender)) : null;
     }
 }

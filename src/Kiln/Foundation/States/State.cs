@@ -13,7 +13,6 @@ public partial class Machine
 
         private readonly Dictionary<uint, State> _transitions = [];
         private uint _id;
-        private Machine? _machine;
 
         /// <summary>The state whose child chain this one belongs to; a transition never leaves that level.</summary>
         private State? _owner;
@@ -36,7 +35,6 @@ public partial class Machine
         {
             Release();
             _id = id;
-            _machine = machine;
             _owner = owner;
             machine.AddState(this);
         }
@@ -85,7 +83,6 @@ public partial class Machine
 
         public void Release()
         {
-            _machine = null;
             _owner = _parent = _child = null;
             _onEnter = _onUpdate = _onExit = null;
             _transitions.Clear();

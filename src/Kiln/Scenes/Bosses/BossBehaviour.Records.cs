@@ -106,7 +106,7 @@ public partial class BossBehaviour
         return new RedefineBossInfo
         {
             refresh_time = _killTime + TrialRefreshSeconds,
-            killers = [new() { time = _killTime, name = name, team_id = TeamManager.Instance.TeamId, rid = (uint)own.Vocation, aff_names = [name] }],
+            killers = [new() { time = _killTime, name = name, team_id = TeamManager.Instance.TeamId, rid = own.Vocation, aff_names = [name] }],
         };
     }
 }
