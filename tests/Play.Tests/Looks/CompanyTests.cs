@@ -91,9 +91,10 @@ public sealed partial class CompanyTests
 
     /// <summary>At first the rider's back hides the person, or the window does.</summary>
     [Theory]
-    [InlineData(270, Ram)]
-    [InlineData(90, Jar)]
-    public void A_rider_who_stands_too_close_to_a_person_steps_back_gets_down_and_then_talks_and_sees_him(float view, uint skin)
+    [InlineData(270, 10, Ram)]
+    [InlineData(90, 10, Jar)]
+    [InlineData(145, 4, Ram)]
+    public void A_rider_who_stands_too_close_to_a_person_steps_back_gets_down_and_then_talks_and_sees_him(float view, float away, uint skin)
     {
         using var game = WorldGame.Enter();
         Mount(game, skin);
@@ -101,7 +102,8 @@ public sealed partial class CompanyTests
         game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 1, maro.Position.Z)));
         game.Step(0.5f);
         game.StepUntil(game.Player.mRideCtrl!.IsInRideAndResLoaded, "rides");
-        Camera3DControl.Instance!.RuntimeInputData.CurCameraAngle_Y = view;
+        ref var camera = ref Camera3DControl.Instance!.RuntimeInputData;
+        (camera.CurCameraAngle_Y, camera.CurCameraFollowDis, camera.NewCameraFollowDis) = (view, away, away);
         game.Step(0.5f);
         maro.OnClicked();
         game.StepUntil(() => game.Sees("The wheel turns"), "is spoken to", within: 2);
@@ -112,6 +114,8 @@ public sealed partial class CompanyTests
         game.Shot($"talk-{view}");
         var (ahead, way) = (Game.Instance.MainCamera!.Transform.Forward, maro.Position - game.Player.Position);
         Assert.InRange(Vectors.Angle(ahead with { Y = 0 }, way with { Y = 0 }), 25, 130);
+        Assert.True(game.ScreenPointOf(maro.Position + Vector3.UnitY).Y > game.ScreenPointOf(game.Find("Ribbon")!).Y, "he is behind the window");
+        Assert.InRange(Vectors.Angle(game.Player.ForwardDir, way with { Y = 0 }), 0, 5);
         Assert.False(game.Player.mRideCtrl.IsPlayerRiding);
         game.Press(KeyCode.Escape);
         Assert.False(Camera3DControl.Instance.IsUsingAutoTrans());

@@ -1,13 +1,14 @@
--- Lets the player see whom he talks to: he gets off his mount, and where one hides the other, the free camera glides to a side.
--- It also glides to what a line speaks of.
+-- Lets the player see whom he talks to: he gets off his mount and turns to the other, and where one of them is hidden, the free camera
+-- glides to a side. It also glides to what a line speaks of.
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
 
 local GET_DOWN = 0
 local LONGEST_WAIT = 2       -- Seconds that a rider has to get off.
-local LEAST, MOST = 25, 130  -- Degrees between the view and the way to the other, within which both are seen.
-local INWARDS = 25           -- A glide ends this many degrees within the two limits.
+local TURN = 0.2             -- Seconds
+local LEAST = 25             -- Degrees between the view and the way to the other, below which one hides the other.
+local INWARDS = 25           -- A glide ends this many degrees within the limits.
 local AT_LENS, HALFWAY = 1.5, 0.5  -- Least heights of the line of sight above the land.
 local EASE = 0.07            -- Each frame turns the camera by this share of what is left.
 local KEEP_DISTANCE = -1
@@ -43,13 +44,16 @@ local function glide(camera, pitch, yaw)
   gliding = camera
 end
 
+-- The most degrees between the view and the way to the other at which he is seen above the sheet. A near camera looks over him sooner.
+local function most_aside(camera) return 90 + 4 * camera.RuntimeInputData.CurCameraFollowDis end
+
 local function show_both(camera, player, other)
   local view, towards = camera:GetCameraLocalEulerAngles(), direction(player, other)
-  local turn = between(view.Y, towards)
+  local turn, most = between(view.Y, towards), most_aside(camera)
   local aside = math.abs(turn)
-  if aside >= LEAST and aside <= MOST then return end
+  if aside >= LEAST and aside <= most then return end
 
-  local wanted = aside < LEAST and LEAST + INWARDS or MOST - INWARDS
+  local wanted = aside < LEAST and LEAST + INWARDS or most - INWARDS
   for _, side in ipairs(turn < 0 and { -1, 1 } or { 1, -1 }) do
     local yaw = towards - side * wanted
     if is_free(camera, view.X, yaw) then return glide(camera, view.X, yaw) end
@@ -76,6 +80,11 @@ local function on_foot(window, ride, speak)
   end)
 end
 
+local function face(player, other)
+  local way = Hearth.Quaternion.CreateFromAxisAngle(Hearth.Vector3.UnitY, math.rad(direction(player, other)))
+  zr.ui.wui.TweenRotation.Begin(player.sceneObject, TURN, way).quaternionLerp = true
+end
+
 -- speak fills the window's sheet, which a rider does not see before he has got off.
 function TalkView.Begin(window, other, speak)
   dismount:Off()
@@ -84,7 +93,10 @@ function TalkView.Begin(window, other, speak)
   if not player or not other then return speak() end
   FadingCover.Speaker = other.Trans
   if camera and camera.Enabled then show_both(camera, player, other) end
-  on_foot(window, player.mRideCtrl, speak)
+  on_foot(window, player.mRideCtrl, function()
+    face(player, other)
+    speak()
+  end)
 end
 
 -- Turns the camera to a person or thing of the level that is spoken of, with the two who talk before it.
