@@ -9,7 +9,8 @@ internal static partial class ConstantCode
     public static string Write(ProtocolSchema schema)
     {
         var code = new StringBuilder(RecordCode.Header);
-        code.Append("\nnamespace zr.protocol\n{\n    /// <summary>Message ids, and the names of the nested records.</summary>\n    public class NetMsg\n    {\n");
+        code.Append("\nnamespace zr.protocol\n{\n    /// <summary>Message ids, and the names of the nested records.</summary>\n")
+            .Append("    public class NetMsg\n    {\n");
         foreach (var record in schema.Records.Values.Where(record => record.Name.StartsWith("Pkg")))
             code.Append($"        public const string {MarkerOf(record)} = \"\";\n");
         AppendConstants(code, schema.Enums["NetMsg"]);

@@ -38,7 +38,8 @@ internal static class PlaceCheck
                     select (Stage: stage, Map: instance.Cells[0])).ToLookup(pair => pair.Stage, pair => pair.Map);
         var named = leads.Where(lead => lead.What == "tag" || _homes.Contains(lead.What)).Select(lead => (lead.Map, lead.Id)).ToHashSet();
         return from node in world.Rows("level", "Stage", "Id", "Type")
-               where _homes.Contains(node.Cells[2]) && maps[node.Cells[0]].Any() && !maps[node.Cells[0]].Any(map => named.Contains((map, node.Cells[1])))
+               let mapsOfStage = maps[node.Cells[0]]
+               where _homes.Contains(node.Cells[2]) && mapsOfStage.Any() && !mapsOfStage.Any(map => named.Contains((map, node.Cells[1])))
                select $"{node.Place}: no table says who lives at this {node.Cells[2]}, so that no map shows it";
     }
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Packer.Checks;
 
-/// <summary>One line of "tables/references.txt": items of a column, and what is expected of them. That file explains how to write its lines.</summary>
+/// <summary>One line of "tables/references.txt", which explains how it is written: items of a column, and what is expected of them.</summary>
 /// <param name="Verb">&gt;, "needs" or "once per".</param>
 /// <param name="Target">What the items must name, or another column for the other verbs.</param>
 internal sealed partial record Reference(

@@ -18,7 +18,8 @@ internal static class TaskCheck
     /// <summary>The server follows "next_id", while the client takes all lower numbers for done.</summary>
     private static IEnumerable<string> FindDisorder(WorldSources world)
     {
-        var tasks = world.Rows("data_task", "id", "pre_id", "next_id", "type").Where(task => task.Cells[3] == Main).ToDictionary(task => task.Cells[0]);
+        var tasks = world.Rows("data_task", "id", "pre_id", "next_id", "type")
+            .Where(task => task.Cells[3] == Main).ToDictionary(task => task.Cells[0]);
         foreach (var (id, task) in tasks)
         {
             var (before, next) = (task.Cells[1], task.Cells[2]);

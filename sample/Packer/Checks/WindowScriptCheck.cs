@@ -3,7 +3,7 @@ using Hearth;
 
 namespace Packer.Checks;
 
-/// <summary>Finds scripts of windows that return nothing, and functions that the game would call on them, if they were written as it expects.</summary>
+/// <summary>Finds scripts of windows that return nothing, and functions on them that the game would call if their names were right.</summary>
 internal static partial class WindowScriptCheck
 {
     private static readonly string[] _steps = ["ctor", "InitUI", "ResetUI", "HideUI", "UnInitUI"];

@@ -6,8 +6,8 @@ internal static class WorldCheck
 {
     private static readonly Func<WorldSources, IEnumerable<string>>[] _checks =
     [
-        ReferenceCheck.Find, CountCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, ActionCheck.Find, SkillCheck.Find, EquipmentCheck.Find,
-        WindowCheck.Find, TextCheck.Find, ManagerCheck.Find, WindowScriptCheck.Find, FieldCheck.Find,
+        ReferenceCheck.Find, CountCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, ActionCheck.Find, SkillCheck.Find,
+        EquipmentCheck.Find, WindowCheck.Find, TextCheck.Find, ManagerCheck.Find, WindowScriptCheck.Find, FieldCheck.Find,
     ];
 
     public static List<string> Find(ContentFolder content, IEnumerable<PackedBundle> bundles)

@@ -42,7 +42,7 @@ internal sealed class WorldSources
 
     /// <summary>Names of all members of models and animators, among them the movements.</summary>
     public HashSet<string> Movements => field ??=
-        [.. _assets.Where(asset => asset.Key.EndsWith(ModelSources.Ending, StringComparison.Ordinal) || asset.Key.EndsWith(".animator", StringComparison.Ordinal))
+        [.. _assets.Where(asset => Path.GetExtension(asset.Key) is ModelSources.Ending or ".animator")
             .SelectMany(asset => asset.Value)];
 
     /// <summary>Names of all scripts, by which the game finds them.</summary>

@@ -43,7 +43,8 @@ public sealed class ContentFolder
     public string FullPath(string file) => System.IO.Path.Join(Path, file);
 
     /// <summary>Full paths of all files below a folder.</summary>
-    public IEnumerable<string> FilesIn(string folder) => Files.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal)).Select(FullPath);
+    public IEnumerable<string> FilesIn(string folder) =>
+        Files.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal)).Select(FullPath);
 
     /// <summary>A file as mistakes name it: by its path from the folder of the settings.</summary>
     public string PlaceOf(string path) => System.IO.Path.GetRelativePath(System.IO.Path.GetDirectoryName(Settings)!, path);

@@ -47,7 +47,8 @@ internal sealed partial class UnitStamps(string contentFolder)
             .Where(file => which?.IsMatch(reader.GetString(file.Name)) != false)
             .Select(file => Convert.ToHexString(reader.GetBlobBytes(file.Hash)));
         if (which is null)
-            digests = digests.Concat(code.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(code.GetManifestResourceStream(name)!))));
+            digests = digests.Concat(
+                code.GetManifestResourceNames().Select(name => Convert.ToHexString(MD5.HashData(code.GetManifestResourceStream(name)!))));
         return Digest(Encoding.UTF8.GetBytes(string.Join('|', digests.Order(StringComparer.Ordinal))));
     }
 

@@ -19,7 +19,9 @@ public sealed class FilmKind : ContentKind
 
     /// <summary>Finds the film only if the content has a video player for it, and the machine has the encoder.</summary>
     public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
-        content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder ? [new PackUnit("film", [PackUnit.Workshop])] : [];
+        content.Files.Contains($"{ContentFolder.Resources}/VideoMovie/VideoPlayer.template.json") && HasEncoder
+            ? [new PackUnit("film", [PackUnit.Workshop])]
+            : [];
 
     public override void Build(PackUnit unit, PackOutput output)
     {

@@ -13,7 +13,8 @@ internal static class GraphTable
     private const string FileName = "data_lom_tsl";
 
     /// <summary>The fields that name something, after the class without its namespace.</summary>
-    private static readonly string[] _columns = ["Kind", "Text", "ClassName", "TimelineId", "TaskId", "WinName", "SkillId", "InstanceId", "SceneId", "EnterInstanceIdWhenFinished"];
+    private static readonly string[] _columns =
+        ["Kind", "Text", "ClassName", "TimelineId", "TaskId", "WinName", "SkillId", "InstanceId", "SceneId", "EnterInstanceIdWhenFinished"];
 
     public static Table Read(ContentFolder content) => new(
         Name,

@@ -21,9 +21,9 @@ internal static class LevelTable
         var (kind, id) = node.First();
         // A person's row has the node's own number, unless the node names another.
         var row = node["ExcelId"] ?? (kind == nameof(Tessel.NPC) ? id : null);
-        var events = node["BindEvent"]?.AsObject().Where(field => field.Key != "$type").Select(field => $"{field.Value}");
+        var events = node["BindEvent"]?.AsObject().Where(field => field.Key != "$type").Select(field => $"{field.Value}") ?? [];
         return new TableRow(
             $"{content.PlaceOf(level.Sources[0])}, {kind} {id}",
-            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}", string.Join(',', events ?? [])]);
+            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}", string.Join(',', events)]);
     }
 }

@@ -28,5 +28,6 @@ internal static class ButtonCheck
     private static bool IsGraphic(Type type) => type.IsAssignableTo(typeof(Graphic));
 
     private static bool Has(JsonObject node, Predicate<Type> isWanted, Predicate<JsonObject>? isOn = null) => node.Any(part =>
-        part.Value is JsonObject fields && ClassRegistry.Find(part.Key.Split(" #")[0]) is { } type && isWanted(type) && isOn?.Invoke(fields) != false);
+        part.Value is JsonObject fields && ClassRegistry.Find(part.Key.Split(" #")[0]) is { } type && isWanted(type)
+            && isOn?.Invoke(fields) != false);
 }

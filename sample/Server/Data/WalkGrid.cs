@@ -34,7 +34,8 @@ public sealed class WalkGrid
     }
 
     /// <summary>Whether the point and the cells around it are free.</summary>
-    public bool IsOpen(Vector2 point) => IsFree(point) && Array.TrueForAll(_neighbours, step => IsFree(point + new Vector2(step.X, step.Y) * CellSize));
+    public bool IsOpen(Vector2 point) =>
+        IsFree(point) && Array.TrueForAll(_neighbours, step => IsFree(point + new Vector2(step.X, step.Y) * CellSize));
 
     /// <summary>Allows one cell of error: clients walk on a mesh, whose edges cut through cells.</summary>
     public bool IsNearlyFree(Vector2 point) => FreeNear(point, CellSize) is not null;

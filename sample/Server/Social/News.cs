@@ -8,7 +8,8 @@ public static class News
 {
     private const uint Closing = 2, BossBeaten = 10, BossIsBack = 11, RareFind = 12, CleanWin = 13, TakenAlong = 14;
 
-    public static S2CTalkNotice OfClosing(uint seconds) => new() { notices = { new() { id = Closing, @params = { Encoding.UTF8.GetBytes($"{seconds}") } } } };
+    public static S2CTalkNotice OfClosing(uint seconds) =>
+        new() { notices = { new() { id = Closing, @params = { Encoding.UTF8.GetBytes($"{seconds}") } } } };
 
     public static S2CTalkEvtNotice OfBeatenBoss(Player victor, ActorRow boss) => Line(BossBeaten, NameOf(victor), boss.Name);
 

@@ -166,7 +166,8 @@ public sealed partial class BeastMinds
     /// <summary>A place beside or behind the foe, as the initial camera sees him along the z axis: in front, a boss would hide him.</summary>
     /// <remarks>A boss that always retreated straight back would be driven out of its court.</remarks>
     private static Vector2 StandNearHome(Beast beast, Player foe, SkillRow skill) =>
-        _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => stand.Y >= foe.Position.Y).MinBy(stand => stand.DistanceTo(beast.Home));
+        _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => stand.Y >= foe.Position.Y)
+            .MinBy(stand => stand.DistanceTo(beast.Home));
 
     /// <summary>Whether another beast with the same foe stands there, or is on its way there.</summary>
     private static bool IsTaken(Vector2 point, Beast beast)

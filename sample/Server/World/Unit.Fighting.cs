@@ -25,7 +25,8 @@ public abstract partial class Unit
     /// <summary>When the unit last gave or took damage.</summary>
     public long LastFought { get; internal set; }
 
-    public float Attack => Attributes[Attributes.Attack] * (1 + ShareOf(BuffRow.Attack) + (float)Attributes[Attributes.SkillRaise] / Attributes.Whole);
+    public float Attack =>
+        Attributes[Attributes.Attack] * (1 + ShareOf(BuffRow.Attack) + (float)Attributes[Attributes.SkillRaise] / Attributes.Whole);
 
     public float Defence => Attributes[Attributes.Defence] * Math.Max(0, 1 + ShareOf(BuffRow.Defence));
 

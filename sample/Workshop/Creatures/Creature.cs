@@ -12,7 +12,6 @@ internal abstract partial class Creature : IRecipeBook
     protected const string Eyes = Skeleton.Eyes;
     protected const string Mouth = Skeleton.Mouth;
 
-
     /// <summary>Not a bone: its offset sets how far the feet follow the body.</summary>
     private const string AllFeet = "Feet";
 

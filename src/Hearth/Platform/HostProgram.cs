@@ -31,7 +31,8 @@ public sealed class HostProgram
     /// Refuses any other, with an error in the log.</summary>
     public bool OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            || !(IsOfWeb(uri) || (OwnSchemes.Contains(uri.Scheme) && !address.Any(CanEndArgument))))
         {
             Log.Error("refused to open an address outside the program");
             return false;

@@ -19,7 +19,7 @@ public sealed class PlatformSettings
 {
     public Edition Edition { get; set; }
 
-    /// <summary>Without an SDK the player logs in with a developer account, which the server must allow: <see cref="ServerSettings.AllowNoTicket"/>.</summary>
+    /// <summary>Without an SDK the player logs in with a developer account. <see cref="ServerSettings.AllowNoTicket"/> must allow that.</summary>
     public bool UseSdk { get; set; } = true;
 
     /// <summary>Whether some servers may run ahead of the others, with newer resources.</summary>

@@ -68,7 +68,8 @@ public partial class Game
             ? info.mDesc
             : TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35") + error.err_code;
 
-    /// <summary>Puts up to three parameters into the text. If one is missing, its place stays visible; in the client's own texts, all places stay.</summary>
+    /// <summary>Puts up to three parameters into the text.</summary>
+    /// <remarks>If one is missing, its place stays visible; in the client's own texts, all places stay.</remarks>
     private static string Fill(string text, List<byte[]> parameters, bool isFromServer = false)
     {
         if (parameters.Count == 0)

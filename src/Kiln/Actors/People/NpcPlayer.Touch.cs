@@ -132,8 +132,11 @@ public partial class NpcPlayer
 
     private void TurnAside(Actor rider)
     {
-        if (rider.Trans is { } mount && (Position - rider.Position) with { Y = 0 } is var way && way != Vector3.Zero)
-            TweenRotation.Begin(mount.SceneObject, TurnSeconds, Rotations.Look(way) * Rotations.About(Vector3.UnitY, RiderTurn)).quaternionLerp = true;
+        var way = (Position - rider.Position) with { Y = 0 };
+        if (rider.Trans is not { } mount || way == Vector3.Zero)
+            return;
+        var aside = Rotations.Look(way) * Rotations.About(Vector3.UnitY, RiderTurn);
+        TweenRotation.Begin(mount.SceneObject, TurnSeconds, aside).quaternionLerp = true;
     }
 
     private void WatchTouchArea()

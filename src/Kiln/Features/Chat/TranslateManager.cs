@@ -21,7 +21,8 @@ public class TranslateManager : Singleton<TranslateManager>
     {
         // The key is part of the address, which therefore stays out of the log.
         var service = KilnSettings.Current.Chat;
-        var url = $"{service.TranslateAddress}language/translate/v2/?q={Uri.EscapeDataString(content)}&target={CodeOf(to_lang)}&key={service.TranslateKey}";
+        var url = $"{service.TranslateAddress}language/translate/v2/"
+            + $"?q={Uri.EscapeDataString(content)}&target={CodeOf(to_lang)}&key={service.TranslateKey}";
         MainGame.HttpRequest?.POST(url, [], (_, _, error, reply, _) =>
         {
             if (!string.IsNullOrEmpty(error))

@@ -59,7 +59,9 @@ public static partial class JSon2Lua
     [GeneratedRegex("""^[ \t]*"\$type"[ \t]*:[ \t]*"(\\.|[^"\\\r\n])*"[ \t]*,?[ \t]*(\r?\n|\z)""", RegexOptions.Multiline | RegexOptions.IgnoreCase)]
     private static partial Regex TypeNameLine();
 
-    [GeneratedRegex("""^(?<indent>[ \t]*)((?<key>"(\\.|[^"\\\r\n])*")[ \t]*:[ \t]*)?((?<empty>\[[ \t]*\],?)|(?<start>\[)|(?<end>\],?))[ \t]*(?=\r?$)""", RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(
+        """^(?<indent>[ \t]*)((?<key>"(\\.|[^"\\\r\n])*")[ \t]*:[ \t]*)?((?<empty>\[[ \t]*\],?)|(?<start>\[)|(?<end>\],?))[ \t]*(?=\r?$)""",
+        RegexOptions.Multiline | RegexOptions.ExplicitCapture)]
     private static partial Regex ArrayLine();
 
     [GeneratedRegex("""^(?<indent>[ \t]*)"(?<key>(\\.|[^"\\\r\n])*)"[ \t]*:[ \t]*(?<value>[^\r\n]*?)[ \t]*(?<comma>,?)[ \t]*(?=\r?$)""",

@@ -59,7 +59,8 @@ internal sealed class UpdateReply
             return new UpdateReply(Fault.Refused) { Result = number };
         if ((reply["args"] as JObject)?["update_cfg"] is not JArray offers)
             return new UpdateReply(Fault.NoOffers);
-        return new UpdateReply(Fault.None) { Result = number, Offers = [.. offers.Select(static offer => offer is JObject entry ? ReadOffer(entry) : null)] };
+        var read = offers.Select(static offer => offer is JObject entry ? ReadOffer(entry) : null);
+        return new UpdateReply(Fault.None) { Result = number, Offers = [.. read] };
     }
 
     /// <summary>The reply as plain text; empty if it should be encrypted but is not.</summary>

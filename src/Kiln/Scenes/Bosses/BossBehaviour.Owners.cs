@@ -66,7 +66,8 @@ public partial class BossBehaviour
         return null;
     }
 
-    private static bool IsOnOwnSide(uint uuid) => TeamManager.Instance.TeamId != 0 ? TeamManager.Instance.IsMember(uuid) : ActorHelper.IsLocalPlayer(uuid);
+    private static bool IsOnOwnSide(uint uuid) =>
+        TeamManager.Instance.TeamId != 0 ? TeamManager.Instance.IsMember(uuid) : ActorHelper.IsLocalPlayer(uuid);
 
     private void OnTrialOwners(S2CDungeonBossGuideAffi message)
     {

@@ -38,7 +38,8 @@ public abstract partial class CommonInstanceState
 
     /// <summary>The second text closes the colour tag.</summary>
     public virtual string MonsterWholeName(Actor actor) =>
-        $"<color=#f5f97a>{actor.Name}{string.Format(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_41"), actor.Level)}{TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_42")}";
+        $"<color=#f5f97a>{actor.Name}{string.Format(TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_41"), actor.Level)}"
+            + TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_42");
 
     public virtual bool IsFriend(Actor? actor) => Game.Instance.GetLocalPlayer() is LocalPlayer local && actor switch
     {

@@ -65,7 +65,8 @@ public partial class RouterManager
         return true;
     }
 
-    /// <summary>Continues the current bounty task, or walks to whoever gives the next one. Opens the task window after the last one, or on request.</summary>
+    /// <summary>Continues the current bounty task, or walks to whoever gives the next one.</summary>
+    /// <remarks>After the last one, or on request, it opens the task window.</remarks>
     public bool GotoBountyTask(object?[] args)
     {
         if (!IsReady(SYS_OPEN_REC_SG))

@@ -6,7 +6,8 @@ using zr;
 public class ParticleControl : Behaviour, IReused
 {
     /// <summary>A particle system's values before the first change.</summary>
-    public readonly record struct ParticleInfo(ParticleSystem System, float m_StartSize, float m_StartSpeed, float m_StartDelay, ParticleScaling Scaling);
+    public readonly record struct ParticleInfo(
+        ParticleSystem System, float m_StartSize, float m_StartSpeed, float m_StartDelay, ParticleScaling Scaling);
 
     private ParticleInfo[]? _systems;
     private Animator[] _animators = [];

@@ -4,7 +4,8 @@ using Kiln;
 using zr;
 using zr.ui.wui;
 
-/// <summary>The layer of the name plates. Once per frame, it reads for all of them the cameras, the player's position and the cards over them.</summary>
+/// <summary>The layer of the name plates.</summary>
+/// <remarks>Once per frame, it reads for all of them the cameras, the player's position and the cards over them.</remarks>
 [LateOrder(HudPlacement.LateOrder - 1)]
 internal sealed class PlateLayer : Behaviour
 {

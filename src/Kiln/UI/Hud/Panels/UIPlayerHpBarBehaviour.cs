@@ -136,7 +136,8 @@ public class UIPlayerHpBarBehaviour : IUIBehaviour
         var picture = RoleHelp.GetPlayerIconName(
             ActorHelper.TypeIdToRoleId(player.ActorId), (byte)player.SexType, player.TransferLv, look?.HairId ?? 0);
         var isPeak = TransferHelper.IsPeak(player.Level, out var level, player.TransferLv);
-        _panel.FindPart<UIRoleHeadWidget>("RoleHeadItem")?.SetRoleHeadItem(Window?.LoadSprite(picture), look?.FashionPhotoFrameId ?? 0, (int)level, isPeak);
+        _panel.FindPart<UIRoleHeadWidget>("RoleHeadItem")?.SetRoleHeadItem(
+            Window?.LoadSprite(picture), look?.FashionPhotoFrameId ?? 0, (int)level, isPeak);
     }
 
     private void ShowLife(Actor player)

@@ -126,7 +126,8 @@ public class UIWrapContent : Behaviour
         var real = IndexAt(child.Transform.LocalPosition, child.Pivot);
         child.SceneObject.Name = CellNames.Of(real);
         if (onItemRefresh is { } refresh)
-            Guard.Run(static (refresh, entry) => refresh(entry.SceneObject, entry.Index, entry.Real), refresh, (child.SceneObject, Index: index, Real: real));
+            Guard.Run(
+                static (refresh, item) => refresh(item.Cell, item.Index, item.Real), refresh, (Cell: child.SceneObject, Index: index, Real: real));
     }
 
     private void Change<T>(ref T setting, T value)
