@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Sample.Server;
@@ -81,6 +82,12 @@ public sealed class BagTests
             game.Step(1);
             Assert.Equal("2", game.Read("Cell1/QuantityText"));
         }
+        Open(game, "Cell1", "UIGoodsTipsWindow");
+        // This point lies on the card's shadow.
+        game.Click(game.ScreenPointOf(game.Find("UIGoodsTipsWindow/Panel")!) - new Vector2(0, 154));
+        game.Step(0.5f);
+        Assert.Null(UIManager.Instance.GetWindow("UIGoodsTipsWindow"));
+
         Assert.True(game.ServerPlayer.Health > game.ServerPlayer.MostHealth / 4);
         Assert.True(GoodsHelper.CheckUseGoodsIsInCD(Tea));
         var mask = Slot(game, "Cell1").mCdtexSpr!;
