@@ -87,7 +87,7 @@ public static partial class PeopleMovements
         {
             // Both jumps count heights from the ground, since the mount appears halfway through "rideup", and runs off during "ridedown".
             yield return Movement.Keys(
-                "rideup", false, (0, Standing), (0.13f, Crouching), (0.36f, Aloft(1.35f)), (0.52f, Aloft(1.1f)), (0.9f, Aloft(1.1f)));
+                "rideup", false, (0, Standing), (0.18f, Crouching), (0.3f, Crouching), (0.43f, Leaping), (0.52f, Aloft(1.2f)), (0.9f, Aloft(1.1f)));
             yield return Movement.Keys(
                 "ridedown", false, (0, Aloft(1.1f)), (0.16f, Aloft(1.4f)), (0.4f, Crouching), (0.6f, Standing), (0.7f, Standing));
             foreach (var ending in new[] { "", "01", "02", "03", "04" })
@@ -97,6 +97,15 @@ public static partial class PeopleMovements
             }
         }
     }
+
+    private static Pose Leaping => Jumping with
+    {
+        Hips = new(0, 0.52f, 0),
+        ArmL = new(80, 40, 0),
+        ArmR = new(80, 40, 0),
+        FootL = new(-0.12f, 0.5f, -0.06f),
+        FootR = new(0.12f, 0.46f, -0.14f),
+    };
 
     /// <summary>Sits astride in mid-air, with the seat this high above the ground.</summary>
     private static Pose Aloft(float seat)
