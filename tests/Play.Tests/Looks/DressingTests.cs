@@ -48,6 +48,25 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_seen_before_he_wears_his_own_clothes_nor_named_before_he_is_seen()
+    {
+        const uint warden = WorldGame.FirstMadeUpPlayer + 2, inkBraid = 14042;
+        _game.ShowPlayer(warden, _game.Player.Position + Vector3.UnitZ, brief => brief.shows.AddRange([BridgeHammer, PlumEyes, inkBraid]));
+        _game.StepUntil(() => ActorManager.Instance!.GetActor(warden) is { Trans: not null }, "comes into sight");
+        var other = ActorManager.Instance!.GetActor(warden)!;
+        var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
+        while (!other.IsResLoaded)
+        {
+            var isSeen = On(other) != "";
+            Assert.True(!isSeen || other.GetModel()!.GetComponent<PoolSceneObject>()!.key == $"avatar_{Body}_{BridgeHammer}_{PlumEyes}_{inkBraid}");
+            Assert.True(isSeen || plate.Trans!.LocalPosition == HudPlacement.Parked);
+            _game.Step();
+        }
+        _game.Step();
+        Assert.NotEqual(HudPlacement.Parked, plate.Trans!.LocalPosition);
+    }
+
+    [Fact]
     public void The_picture_beside_the_name_has_the_hair_that_the_player_has_chosen()
     {
         const uint inkBraid = 14042;

@@ -81,8 +81,7 @@ public partial class AvatarCtrl
             yield return TakeFigure(look, defaults, result);
             if (result.obj_ is null)
                 yield break;
-            Install(result.obj_);
-            yield return ChangePartsAsync(look);
+            yield return Dress(result.obj_, look);
         }
         else if (standing is not null && standing.Meshes != look.Meshes)
         {
@@ -128,6 +127,16 @@ public partial class AvatarCtrl
         }
         pooled.SetActive(true);
         return pooled;
+    }
+
+    /// <summary>Puts the look's parts on a new figure. Unless it wears them already, it is hidden until then.</summary>
+    private IEnumerator Dress(SceneObject figure, AvatarProperty look)
+    {
+        Install(figure);
+        if (figure.GetComponent<PoolSceneObject>()?.key != AvatarKey.Of(look))
+            SetSceneObjectVisible(figure, false);
+        yield return ChangePartsAsync(look);
+        SetSceneObjectVisible(GetModel(), _isVisible);
     }
 
     private void Install(SceneObject model)

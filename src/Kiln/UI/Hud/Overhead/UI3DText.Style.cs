@@ -132,8 +132,12 @@ public partial class UI3DText
         _rows.SetShown(visible);
     }
 
-    /// <summary>Sets the actor whose life the bar shows.</summary>
-    public void SetActor(Actor? owner) => _lifeBar?.SetTargetActor(owner);
+    /// <summary>Sets the actor whose life the bar shows, and whose figure the plate waits for.</summary>
+    public void SetActor(Actor? owner)
+    {
+        _actor = owner;
+        _lifeBar?.SetTargetActor(owner);
+    }
 
     /// <summary>Shows or hides the frame and the mark without changing the style.</summary>
     public void ShowFrame(bool isShow, bool showPreBGSprite)

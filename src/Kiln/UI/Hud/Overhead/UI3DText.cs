@@ -20,6 +20,7 @@ public partial class UI3DText : HudFollower
 
     public Vector3 HeadOffset = Vector3.UnitY;
 
+    private Actor? _actor;
     private Transform? _owner;
     private Transform? _head;
     private Vector3 _scale = Vector3.One;
@@ -74,13 +75,15 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>Parks a plate that is behind the camera, a wall or a card, or far from the player. One off the screen needs no parking.</summary>
+    /// <summary>Parks a plate that is behind the camera, a wall or a card, or far from the player, or whose figure is still loading.</summary>
+    /// <remarks>One off the screen needs no parking.</remarks>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _layer is null)
             return;
         var point = targetPosition + offset;
-        var isShown = _layer.TryFind(point, out var place) && !_layer.IsOutOfSight(targetPosition) && !IsCovered(point);
+        var isShown = _layer.TryFind(point, out var place) && _actor is not { IsFigureDue: true }
+            && !_layer.IsOutOfSight(targetPosition) && !IsCovered(point);
         place += screenOffset;
         IsUnderCard = isShown && WouldBeCut(place);
         Trans.LocalPosition = isShown && !IsUnderCard ? place : HudPlacement.Parked;
@@ -94,7 +97,7 @@ public partial class UI3DText : HudFollower
         if (_usualFontSize != 0)
             FontSize = _usualFontSize;
         UIHudActorWindow.Recycle(Trans, PoolKey);
-        (Trans, _lifeBar, TextLabel, _name) = (null, null, null, "");
+        (Trans, _lifeBar, TextLabel, _name, _actor) = (null, null, null, "", null);
     }
 
     /// <summary>Whether a card would cut the rows, which stand centred on that place. What somebody says is never hidden.</summary>
