@@ -10,10 +10,14 @@ public partial class Game
     /// <summary>View distance for small map objects if the scene's camera sets none.</summary>
     public const float CAMERA_CULL_DISTANCE = 18.0f;
 
+    /// <summary>Seconds after which the loading screen no longer waits for a missing figure.</summary>
+    private const float FigureSeconds = 2;
+
     private static readonly int _splitSceneMask = Layers.MaskOf(Layers.SplitScene);
 
     private readonly float[] _distances = new float[32];
     private Operation? _loadOperation;
+    private float _figureDeadline;
     private Camera? _mainCamera;
 
     public Camera? MainCamera => _mainCamera.IsAlive() ? _mainCamera : _mainCamera = Camera.Main;
@@ -96,9 +100,15 @@ public partial class Game
         if (!scene.IsInWildInstance(0) && !scene.IsInInstance)
             UIManager.Instance.ShowLoadingBK(false);
         else if (GetLocalPlayer() == null)
-            ShowSplitScene(false);
+            AwaitPlayer();
         else
             FinishLoading(scene);
+    }
+
+    private void AwaitPlayer()
+    {
+        ShowSplitScene(false);
+        _figureDeadline = Application.Clock.RealTime + FigureSeconds;
     }
 
     private void FinishSwitch(SceneHelp scene)
@@ -120,7 +130,7 @@ public partial class Game
         ScenePostProcess.Instance.Do();
     }
 
-    /// <summary>Keeps the loading screen until the map's parts are loaded and no opening cut-scene is due.</summary>
+    /// <summary>Keeps the loading screen until the map's parts and the figures are loaded, and no opening cut-scene is due.</summary>
     private void FinishLoading(SceneHelp scene)
     {
         if (QuadTreeSceneManager.Instance is { LoadFinish: true })
@@ -132,6 +142,8 @@ public partial class Game
         var timelines = TimelineManager.Instance;
         var openingIsOver = timelines.OpenningTimelineHavePlayed() && !timelines.IsLoading() && !timelines.IsPreloading();
         if (!UIManager.Instance.LoadingBKIsShow || (timelines.ShouldPlayOpenningTimeline() && !openingIsOver))
+            return;
+        if (ActorManager.Instance?.IsSomebodyLoading() == true && Application.Clock.RealTime < _figureDeadline)
             return;
 
         UIManager.Instance.ShowLoadingBK(false);

@@ -54,7 +54,7 @@ public sealed partial class CompanyTests
 
         Mount(game, Jar);
         game.GoTo(1002);
-        game.StepUntil(() => On(game.Player) == "RollingJar avatar" && IsSettled(game.Player), "arrived on his mount");
+        Assert.Equal("RollingJar avatar", On(game.Player));
 
         game.GoTo(GreatKiln);
         game.Step(2);

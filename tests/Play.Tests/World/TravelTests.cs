@@ -127,6 +127,23 @@ public sealed class TravelTests
     }
 
     [Fact]
+    public void The_loading_screen_waits_for_the_figures_but_not_for_one_that_never_loads()
+    {
+        using var game = WorldGame.Enter();
+        var (lake, village) = (1002u, 1001u);
+        game.GoTo(lake);
+        game.GoTo(village);
+        Assert.DoesNotContain(ActorManager.Instance!.ActorSet.Values, actor => actor is NpcPlayer { mAvatarCtrl.ModelIsLoading: true });
+
+        SceneHelp.JumpToScene(lake);
+        game.StepUntil(() => SceneHelp.Instance.CurSceneID == lake && Game.Instance.GetLocalPlayer() is { IsResLoaded: true }, "has a figure");
+        game.Player.mAvatarCtrl!.ModelIsLoading = true;
+        game.Step(1);
+        Assert.False(game.IsInPlay);
+        game.StepUntilInPlay();
+    }
+
+    [Fact]
     public void A_level_that_is_loaded_from_the_bundles_has_the_nodes_of_its_form_in_the_tables()
     {
         using var game = WorldGame.Enter();

@@ -86,6 +86,18 @@ public partial class ActorManager : Behaviour
     {
     }
 
+    /// <summary>Whether the player or a visible person still lacks his model, or the player his mount.</summary>
+    internal bool IsSomebodyLoading()
+    {
+        foreach (var actor in ActorSet.Values)
+        {
+            if (actor is (LocalPlayer or NpcPlayer) and { mVisibleCtrl.IsVisible: true }
+                && (actor.mAvatarCtrl is { ModelIsLoading: true } || actor.mRideCtrl?.IsAboutToRide() == true))
+                return true;
+        }
+        return false;
+    }
+
     protected override void OnCreated()
     {
         Instance = this;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Hearth;
+using zr.ui.wui;
 
 namespace zr;
 
@@ -105,7 +106,9 @@ public partial class RideCtrl
 
         MountSkinItem = skin;
         avatar.ModelTemplate = template;
-        yield return new WaitForSeconds(MountAppearsAt * rider.GetAnimationLength(JumpUp));
+        // Behind the loading screen nobody sees the jump.
+        if (!UIManager.Instance.LoadingBKIsShow)
+            yield return new WaitForSeconds(MountAppearsAt * rider.GetAnimationLength(JumpUp));
         if (LiveOwner is not null)
             yield return avatar.LoadAsync_public();
         while (avatar.IsLoading(true))

@@ -121,6 +121,9 @@ public partial class RideCtrl : BaseCtrl
     /// <returns>The pending change: 1 for mounting, 2 for dismounting, 0 for none.</returns>
     public int GetRideOperator() => _pendingSkin > OnFoot ? 1 : _pendingSkin == OnFoot ? 2 : 0;
 
+    /// <summary>Whether the player is getting on a mount, or will as soon as it is loaded.</summary>
+    internal bool IsAboutToRide() => _isGettingUp || (_pendingSkin > OnFoot && CheckAutoRideUp());
+
     public bool RemotePlayerShouldRiding() => _usedSkin != 0 && !IsRiding();
 
     public string GetRunActionWhenRidingName() => MountSkinItem is { RunAnim.Length: > 0 } ? MountSkinItem.RunAnim : RUN;
