@@ -4,7 +4,7 @@ namespace Kiln.Sample.Server;
 
 /// <summary>Decides what a cast of a player or beast does, and reports it to those who see it.</summary>
 [Service]
-public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength, GameLoop loop, Dice dice)
+public sealed class Blows(Life life, Buffs buffs, Sides sides, Dodges dodges, Strength strength, GameLoop loop, Dice dice)
 {
     /// <summary>A cast's bullets take the numbers after its own.</summary>
     private const uint NumbersPerCast = 8;
@@ -15,7 +15,7 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
     public const float LuckyChance = 0.12f, LuckyFactor = 1.5f;
 
     /// <summary>Bits that describe the kind of hit.</summary>
-    public const uint Lucky = 2, SoakedUp = 64;
+    public const uint Lucky = 2, Dodged = 4, SoakedUp = 64;
 
     private uint _lastNumber;
 
@@ -135,21 +135,18 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
             return;
         }
 
+        if (dodges.IsEvading(victim))
+        {
+            victim.Show(new S2CNwarHit { hit = HitOf(cast, victim, Dodged) });
+            return;
+        }
+
         var isLucky = dice.NextSingle() < LuckyChance;
         var plain = (caster.Attack * outcome.Power * cast.Share - victim.Defence) * dice.Between(1 - Spread, 1 + Spread);
         var damage = Math.Max(1, (long)MathF.Round(isLucky ? plain * LuckyFactor : plain));
         var soaked = buffs.SoakUp(victim, damage);
-        var hit = new PkgNwarHit
-        {
-            act_id = caster.Uuid,
-            skill_id = cast.Skill.Id,
-            ori_type = cast.Origin,
-            dst_id = victim.Uuid,
-            dmg = (ulong)(damage - soaked),
-            hit_type = isLucky ? Lucky : 0,
-            dir = caster.Position.DirectionTo(victim.Position),
-            em_id = cast.Number,
-        };
+        var hit = HitOf(cast, victim, isLucky ? Lucky : 0);
+        hit.dmg = (ulong)(damage - soaked);
         if (soaked > 0)
             hit.specs.Add(new PkgKv { k = SoakedUp, v = (ulong)soaked });
 
@@ -159,6 +156,17 @@ public sealed class Blows(Life life, Buffs buffs, Sides sides, Strength strength
         if (outcome is { Buff: > 0, IsBuffForCaster: false })
             GiveBuff(victim, outcome, caster, delay);
     }
+
+    private static PkgNwarHit HitOf(Cast cast, Unit victim, uint kind) => new()
+    {
+        act_id = cast.Caster.Uuid,
+        skill_id = cast.Skill.Id,
+        ori_type = cast.Origin,
+        dst_id = victim.Uuid,
+        hit_type = kind,
+        dir = cast.Caster.Position.DirectionTo(victim.Position),
+        em_id = cast.Number,
+    };
 
     private void ShowImmune(Unit victim, Unit caster, float delay) =>
         loop.After(delay, () => victim.Show(new S2CNwarBuffImmune { uuid = victim.Uuid, act_id = caster.Uuid }));

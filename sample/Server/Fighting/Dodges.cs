@@ -9,6 +9,9 @@ public sealed class Dodges(Tables tables, GameClock clock)
     /// <summary>The client counts by itself, and may be this many milliseconds ahead.</summary>
     private const int Slack = 1000;
 
+    /// <summary>Milliseconds from the start of a dodge during which blows miss, so that nobody needs to time it exactly.</summary>
+    private const int Evasion = 800;
+
     private long Most => tables.Id("GAME_DODGE_MOVE_MAX_TIMES");
 
     private long MillisecondsForEach => (long)(tables.Float("GAME_DODGE_MOVE_CD") * 1000);
@@ -21,10 +24,12 @@ public sealed class Dodges(Tables tables, GameClock clock)
         var hasOne = LeftAt(player, clock.Now + Slack) > 0;
         var stock = player.Note<Stock>();
         if (hasOne)
-            stock.FullAt = Math.Max(stock.FullAt, clock.Now) + MillisecondsForEach;
+            (stock.FullAt, stock.EvadesUntil) = (Math.Max(stock.FullAt, clock.Now) + MillisecondsForEach, clock.Now + Evasion);
         player.ShowSelf(Count(player));
         return hasOne;
     }
+
+    public bool IsEvading(Unit unit) => unit is Player player && player.Note<Stock>().EvadesUntil > clock.Now;
 
     public S2CNwarDodgeMove Count(Player player)
     {
@@ -43,5 +48,7 @@ public sealed class Dodges(Tables tables, GameClock clock)
     {
         /// <summary>When all dodges are back.</summary>
         public long FullAt { get; set; }
+
+        public long EvadesUntil { get; set; }
     }
 }

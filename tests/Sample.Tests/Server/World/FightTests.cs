@@ -115,6 +115,25 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
+    public void A_blow_misses_whoever_rolls_in_time_and_hurts_him_when_he_does_not()
+    {
+        var (client, player) = Enter("ash");
+        Do(() => Master.Put(player, Village, 103));
+        var (beast, hits) = (Spawn(player, Clodling, 2), Collect<S2CNwarHit>(client));
+        client.On<S2CNwarSkill>(echo =>
+        {
+            if (echo.uuid == beast.Uuid && hits.Count == 0)
+                Fighter.Cast(client, Dodge, null);
+        });
+        Do(() => Server.Get<Life>().Hurt(beast, 1, player));
+
+        StepUntil(() => hits.Count == 1);
+        Assert.Equal((Blows.Dodged, 0ul, player.MostHealth), (hits[0].hit!.hit_type, hits[0].hit!.dmg, player.Health));
+        StepUntil(() => hits.Count == 2);
+        Assert.True(player.Health < player.MostHealth);
+    }
+
+    [Fact]
     public void Blows_around_the_caster_begin_only_where_they_reach() =>
         Assert.All(
             Tables.Skills.Values.Where(skill => !skill.NeedsTarget && skill.Outcome is { Power: > 0 }),
