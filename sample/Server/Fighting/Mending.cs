@@ -7,7 +7,7 @@ public sealed class Mending
     /// <summary>A row of the buff table, with a layer for each fall.</summary>
     public const uint GoldenSeams = 20;
 
-    private const float SecondsToHold = 600;
+    private const float SecondsToHold = 240;
 
     /// <summary>Rows of the goods table.</summary>
     private const uint WarmTea = 1001, HotTea = 1002;

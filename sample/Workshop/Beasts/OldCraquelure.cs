@@ -37,7 +37,7 @@ internal sealed class OldCraquelure : Beast
     protected override Cue[] Cues =>
     [
         new("attack_1", 0.45f, Dust) { Bone = "Fist R", Scale = 1.8f, InWorld = true },
-        new("skill_1", 0.8f, "Skill/GroundRing") { Scale = 1.7f, Life = 1.6f, InWorld = true },
+        new("skill_1", 1.2f, "Skill/GroundRing") { Scale = 1.7f, Life = 1.6f, InWorld = true },
         new("skill_2", 0.45f, "Skill/SplinterStorm") { Bone = Head, Life = 1.4f }, new("die", 0.95f, Dust) { Scale = 3 },
     ];
 
@@ -69,16 +69,19 @@ internal sealed class OldCraquelure : Beast
         Act.Once("attack_1", (0, Wary), (0.28f, Turn(Body, -10, 26) + Turn("Arm R", -150, 0, 10) + Turn("Fist R", -60) + Turn(Head, 0, -18)),
             (0.45f, Pounding + Turn(Body, 0, -24) + Turn("Arm R", -66, -14) + Turn("Arm L", 20)),
             (0.7f, Pounding * 0.9f + Turn(Body, 0, -22) + Turn("Arm R", -60, -14)), (1.1f, Wary)),
-        Act.Once("skill_1", (0, Wary), (0.25f, Move(Body, 0, -0.35f, 0) + Turn(Body, 14) + TurnBoth("Arm", 35)),
-            (0.56f, Move(Body, 0, 1.1f, 0) + MoveBoth("Foot", 0.1f, 1.15f, 0) + Turn(Body, -12) + TurnBoth("Arm", -165) + TurnBoth("Fist", -30)),
-            (0.8f, Pounding + Move(Body, 0, -0.12f, 0) + TurnBoth("Arm", -58, -12) + EyesShut),
-            (0.95f, Pounding + TurnBoth("Arm", -58, -12) + Turn(Lid, -35)),
-            (1.2f, Pounding * 0.9f + TurnBoth("Arm", -54, -12)), (1.7f, Wary)),
+        Act.Once("skill_1", (0, Wary), (0.3f, ArmsUp + Move(Body, 0, -0.1f, 0)), (0.75f, ArmsUp + Move(Body, 0, -0.4f, 0)),
+            (1, ArmsUp + Move(Body, 0, 1.1f, 0) + MoveBoth("Foot", 0.1f, 1.15f, 0)),
+            (1.2f, Pounding + Move(Body, 0, -0.12f, 0) + TurnBoth("Arm", -58, -12) + EyesShut),
+            (1.35f, Pounding + TurnBoth("Arm", -58, -12) + Turn(Lid, -35)),
+            (1.6f, Pounding * 0.9f + TurnBoth("Arm", -54, -12)), (2.1f, Wary)),
         Act.Once("skill_2", (0, Wary), (0.32f, Stretch(Body, -0.1f) + Move(Body, 0, -0.2f, 0) + Turn(Head, 14) + EyesShut
             + TurnBoth("Arm", -35, -30) + TurnBoth("Fist", -80)),
             (0.5f, Boiling(0)), (0.7f, Boiling(1)), (0.9f, Boiling(-1)), (1.1f, Boiling(1)), (1.3f, Boiling(-1)), (1.6f, Stretch(Body, -0.04f)),
             (2, Wary)),
     ];
+
+    /// <summary>He warns everybody before he leaps.</summary>
+    private static Stance ArmsUp => Turn(Body, -12) + TurnBoth("Arm", -165) + TurnBoth("Fist", -30);
 
     private static Stance Pounding => Move(Body, 0, -0.32f, 0.25f) + Turn(Body, 30) + Turn(Head, -20) + Move(Brows, 0, -0.06f, 0);
 

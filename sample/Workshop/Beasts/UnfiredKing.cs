@@ -31,7 +31,7 @@ internal sealed class UnfiredKing : Beast
 
     protected override Cue[] Cues =>
     [
-        new("skill_1", 0.8f, "Beast/Flood") { Life = 1.8f, InWorld = true }, new("create", 0.2f, "Beast/Flood") { Scale = 0.45f, Life = 1.8f },
+        new("skill_1", 1.1f, "Beast/Flood") { Life = 1.8f, InWorld = true }, new("create", 0.2f, "Beast/Flood") { Scale = 0.45f, Life = 1.8f },
         new("die", 1.1f, "Beast/Flood") { Scale = 0.4f, Life = 1.8f },
     ];
 
@@ -61,10 +61,11 @@ internal sealed class UnfiredKing : Beast
         Act.Once("attack_1", (0, Wary), (0.3f, Turn(Chest, -8, 42) + Turn("Arm R", 0, 40, 62) + Turn("Hand R", 0, 0, 30) + Turn(Head, 0, -28)),
             (0.45f, Slapping(-28) + Turn("Arm R", 0, -68, 36)), (0.6f, Slapping(-50) + Turn("Arm R", 0, -88, 30) + Turn(Crown, 0, 0, 18)),
             (1.1f, Wary)),
-        Act.Once("skill_1", (0, Wary), (0.2f, Stretch(Body, -0.12f)), (0.6f, Towering + Turn(Body, 0, 360)),
-            (0.8f, Turn(Body, 0, 360) + Stretch(Body, -0.5f) + TurnBoth("Arm", 0, 0, 45) + Gape + EyesShut + Move(Crown, 0, 1, 0)),
-            (1.05f, Turn(Body, 0, 360) + Stretch(Body, -0.35f)), (1.35f, Turn(Body, 0, 360) + Stretch(Body, 0.08f)),
-            (1.7f, Turn(Body, 0, 360) + Wary)),
+        Act.Once("skill_1", (0, Wary), (0.15f, Stretch(Body, -0.12f)), (0.45f, Towering + Turn(Body, 0, 180)),
+            (0.9f, Towering + Turn(Body, 0, 360)),
+            (1.1f, Turn(Body, 0, 360) + Stretch(Body, -0.5f) + TurnBoth("Arm", 0, 0, 45) + Gape + EyesShut + Move(Crown, 0, 1, 0)),
+            (1.35f, Turn(Body, 0, 360) + Stretch(Body, -0.35f)), (1.65f, Turn(Body, 0, 360) + Stretch(Body, 0.08f)),
+            (2, Turn(Body, 0, 360) + Wary)),
         Act.Once("skill_2", (0, Wary), (0.12f, Turn(Chest, 14, -10) + Turn("Arm R", -10, -50) + Turn("Hand R", -60)),
             (0.28f, Turn(Chest, -16, 30) + Turn("Arm R", -175, 0, -15) + Turn("Hand R", -50) + Turn("Arm L", -60)),
             (0.42f, Turn(Chest, 24, -26) + Turn("Arm R", -90) + Grow("Arm R", 0.15f, 0.15f, 0.15f) + Gape),

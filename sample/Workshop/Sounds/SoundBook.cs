@@ -56,6 +56,8 @@ public sealed class SoundBook : IRecipeBook
         Sound("sfx/spark3", () => Breath(300, 1900, 0.34f) + (0.08f, Crackle(0.4f, 90, 6)), 0.5f),
         Sound("sfx/bash", () => Swing(0.2f, 180) + (0.14f, Thud(80, 0.3f)) + (0.15f, Clay(230, 0.3f, 0.5f)), 0.6f),
         Sound("sfx/harden", () => Clay(190, 0.7f, 0.7f) + (0.12f, Clay(285, 0.6f, 0.6f)) + (0.24f, Clay(380, 0.6f, 0.5f)), 0.5f),
+        Sound("sfx/leap", () => Breath(160, 420, 1.1f) * 0.5f + (1.2f, Thud(48, 0.9f)) + (1.32f, Thud(40, 0.8f))
+            + (1.25f, Falling(10, 240, 0.8f) * 0.6f), 0.7f),
         Sound("sfx/quake", () => Thud(48, 0.9f) + (0.12f, Thud(40, 0.8f)) + (0.05f, Falling(10, 240, 0.8f) * 0.6f), 0.7f),
         Sound("sfx/call_stone", () => Breath(900, 160, 0.5f) + (0.45f, Thud(55, 0.7f)) + (0.46f, Clay(120, 0.5f, 0.5f)), 0.7f),
         Sound("sfx/fire_ring", () => Breath(220, 800, 0.7f, 0.8f) + (0, Crackle(0.8f, 60)), 0.5f),

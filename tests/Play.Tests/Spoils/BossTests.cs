@@ -53,6 +53,33 @@ public sealed class BossTests
         Assert.Equal(1u, BossBehaviour.GetPkgBossInfo(HisRow)!.state);
     }
 
+    [Theory]
+    [InlineData(1u), InlineData(2u), InlineData(3u)]
+    public void Whoever_wears_the_gifts_and_fights_alone_beats_him_at_the_second_try_at_the_latest(uint vocation)
+    {
+        using var game = AtTheCourt(vocation);
+        game.OnServer((_, player) =>
+        {
+            foreach (var piece in player.State<S2CGoodsList>().goods.Where(piece => piece.equip is not null).OrderBy(piece => piece.gid).ToList())
+                game.Server.Get<Outfits>().Move(player, new C2SEquipMove { oid = piece.oid, origin = 1, target = Equipment.Worn, index = piece.equip!.index });
+        });
+        var boss = BossOf(game);
+        if (!Beats())
+        {
+            game.Step(1);
+            game.Click("ReliveButton");
+            game.StepUntil(() => !game.Player.IsDead(), "is up again");
+            Assert.True(Beats());
+        }
+
+        bool Beats()
+        {
+            game.Click(Newcomer.Card);
+            game.StepUntil(() => !boss.IsAlive || game.Player.IsDead(), "ends the fight", within: 180);
+            return !boss.IsAlive;
+        }
+    }
+
     [Fact]
     public void Players_who_are_far_from_him_or_arrive_later_know_his_owner()
     {
@@ -203,9 +230,9 @@ public sealed class BossTests
         Assert.True(PickBossChipBehaviour.CheckSendPickPackageOvertime());
     }
 
-    private static WorldGame AtTheCourt()
+    private static WorldGame AtTheCourt(uint vocation = 1)
     {
-        var game = WorldGame.Enter(new WorldOptions { Prepare = (master, player) => master.SkipToTask(player, HisTask, accept: true) });
+        var game = WorldGame.Enter(new() { Vocation = vocation, Prepare = (master, player) => master.SkipToTask(player, HisTask, accept: true) });
         game.GoTo(Shardlands, Court);
         return game;
     }

@@ -5,18 +5,17 @@ namespace Sample.Tests.Server.World;
 
 using Player = Kiln.Sample.Server.Player;
 
-/// <summary>Fights like an average player: wears new equipment, walks up, uses ready skills, drinks tea and steps back from a boss's quake.</summary>
+/// <summary>Fights like an average player: wears new equipment, walks up, uses ready skills, drinks tea and rolls aside when a boss lifts his arms.</summary>
 internal sealed class Fighter
 {
-    private const long ReactionMilliseconds = 100, SipMilliseconds = 20_000;
-    private const uint WarmTea = 1001, HotTea = 1002;
-    private const float StepBack = 4;
+    private const long ReactionMilliseconds = 100, FrightMilliseconds = 600, SipMilliseconds = 20_000;
+    private const uint WarmTea = 1001, HotTea = 1002, Dodge = 1001;
 
     private readonly ScriptedPlayer _client;
     private readonly Player _player;
     private readonly Kiln.Sample.Server.Tables _tables;
     private readonly HashSet<ulong> _worn = [];
-    private long _busyUntil, _thirstyAt;
+    private long _now, _busyUntil, _thirstyAt, _rollsAt = long.MaxValue;
     private int _comboStep;
 
     public Fighter(ScriptedPlayer client, Player player, Kiln.Sample.Server.Tables tables)
@@ -26,8 +25,8 @@ internal sealed class Fighter
         client.Main.Send(new C2SGoodsList { type = 1 });
         client.On<S2CNwarSkill>(echo =>
         {
-            if (player.Map?.Find(echo.uuid) is Beast { IsBoss: true } boss && !tables.Skills[echo.skill_id].NeedsTarget)
-                client.WalkTo(client.Position + Ground.Heading(boss.Position.DirectionTo(client.Position)) * StepBack);
+            if (player.Map?.Find(echo.uuid) is Beast { IsBoss: true } && !tables.Skills[echo.skill_id].NeedsTarget)
+                _rollsAt = _now + FrightMilliseconds;
             if (echo.uuid == client.Uuid && tables.Skills[echo.skill_id].BulletSpeed is not null)
                 client.Map.Send(
                     new C2SNwarSkill { uuid = echo.uuid, skill_id = echo.skill_id, cur_pos = echo.cur_pos, em_id = echo.em_id, is_bullet_hit = 1 });
@@ -45,7 +44,14 @@ internal sealed class Fighter
     /// <summary>Call this in each step.</summary>
     public void Attack(Unit? foe, long now)
     {
+        _now = now;
         Drink(now);
+        if (now >= _rollsAt)
+        {
+            _rollsAt = long.MaxValue;
+            Cast(_client, Dodge, null);
+        }
+
         if (foe is null || now < _busyUntil || _client.IsWalking || !_player.CanAct)
             return;
 

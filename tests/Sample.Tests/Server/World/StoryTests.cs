@@ -20,7 +20,7 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
     {
         var (client, player) = Enter("ash", vocation);
         var (fighter, opened) = (new Fighter(client, player, Tables), Collect<S2CPlayerNotifySysOpen>(client));
-        var fights = new Dictionary<uint, (float Seconds, float LeastHealth, int Falls)>();
+        var fights = new Dictionary<uint, (float Seconds, float LeastHealth)>();
         foreach (var row in Story().TakeWhile(row => row.Id != InsideTheKiln))
         {
             var (id, task) = (row.Id, Tasks.HeldBy(player).Single());
@@ -65,26 +65,18 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
                     : RequestAt(person, Deed(step.Goal, step.Subject)));
         }
 
-        // The seconds are those of the last try.
-        (float, float, int) Hunt(TaskStep step, PkgTaskInfo task)
+        (float, float) Hunt(TaskStep step, PkgTaskInfo task)
         {
             var (number, least) = (task.step, 1f);
             Do(() => Master.Put(player, step.Where.Instance));
-            for (var falls = 0; ; falls++)
+            Do(() => Master.Put(player, step.Where.Instance, Prey(step)!.Home));
+            var seconds = StepUntil(() => !player.IsAlive || task.step != number || task.state != TaskState.Running, mostSeconds: 150, eachStep: () =>
             {
-                Do(() => Master.Put(player, step.Where.Instance, Prey(step)!.Home));
-                var seconds = StepUntil(() => !player.IsAlive || task.step != number || task.state != TaskState.Running, mostSeconds: 150, eachStep: () =>
-                {
-                    fighter.Attack(Prey(step), Now);
-                    least = Math.Min(least, (float)player.Health / player.MostHealth);
-                });
-                if (player.IsAlive)
-                    return (seconds, least, falls);
-
-                Assert.True(task.id == 112 && falls < 3, $"beaten in task {task.id}");
-                client.Map.Send(new C2SNwarRevive());
-                Step();
-            }
+                fighter.Attack(Prey(step), Now);
+                least = Math.Min(least, (float)player.Health / player.MostHealth);
+            });
+            Assert.True(player.IsAlive, $"beaten in task {task.id}");
+            return (seconds, least);
         }
 
         Beast? Prey(TaskStep step) => player.Map!.Units.OfType<Beast>()
