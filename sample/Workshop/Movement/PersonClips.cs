@@ -7,6 +7,9 @@ namespace Workshop;
 /// <summary>Turns people's poses into rotations of their bones. Feet stay where the pose puts them.</summary>
 internal static class PersonClips
 {
+    /// <summary>Degrees that a leg swings inside a skirt before it moves the hem.</summary>
+    private const float SkirtRoom = 20;
+
     private static readonly Rig _rig = Skeleton.Make(0.3f, 0);
 
     private static readonly Vector3 _brows = _rig.Bones[_rig[Skeleton.Brows]].Place;
@@ -41,6 +44,7 @@ internal static class PersonClips
         AddArm("R", 1, arms.ArmR, arms.ElbowR, hands.HandR);
         AddLeg("L", -1, now.FootL, now.StepL);
         AddLeg("R", 1, now.FootR, now.StepR);
+        AddHem();
         return bones;
 
         void Add(string bone, Quaternion turn) => bones[bone] = BonePose.Identity with { Rotation = turn };
@@ -62,7 +66,26 @@ internal static class PersonClips
             Add(Skeleton.Of(side, "Calf"), Quaternion.Conjugate(thigh) * calf);
             Add(Skeleton.Of(side, "Foot"), Quaternion.Conjugate(calf) * foot);
         }
+
+        // The foremost knee lifts a skirt ahead, and the hindmost heel lifts it behind.
+        void AddHem()
+        {
+            var (ahead, behind) = (SkirtRoom, SkirtRoom);
+            foreach (var side in (ReadOnlySpan<string>)["L", "R"])
+            {
+                var thigh = bones[Skeleton.Of(side, "Thigh")].Rotation;
+                var knee = Vector3.Transform(new(0, -Skeleton.ThighLength, 0), thigh);
+                var heel = knee + Vector3.Transform(new(0, -Skeleton.CalfLength, 0), thigh * bones[Skeleton.Of(side, "Calf")].Rotation);
+                ahead = Math.Max(ahead, Forwards(knee));
+                behind = Math.Max(behind, -Forwards(heel));
+            }
+            Add(Skeleton.HemAhead, About(Vector3.UnitX, SkirtRoom - ahead));
+            Add(Skeleton.HemBehind, About(Vector3.UnitX, behind - SkirtRoom));
+        }
     }
+
+    /// <summary>Degrees from straight down.</summary>
+    private static float Forwards(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.Z, -way.Y));
 
     /// <summary>Turns thigh and calf, in the model's space, so that the ankle reaches its place.</summary>
     private static (Quaternion Thigh, Quaternion Calf) Leg(Vector3 hip, Vector3 ankle, Quaternion knee)

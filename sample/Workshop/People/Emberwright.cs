@@ -27,12 +27,13 @@ internal static class Emberwright
         };
     }
 
+    /// <summary>Open below, where the legs come out.</summary>
     private static Vector2[] Robe(bool girl)
     {
         var wide = girl ? 1.06f : 1;
         return Line.Curve(2,
-            (0, 0.38f), (0.22f * wide, 0.31f), (0.285f * wide, 0.34f), (0.265f * wide, 0.52f), (0.235f, 0.74f), (0.215f, 0.92f), (0.2f, 1.08f),
-            (0.15f, 1.19f), (0.1f, 1.265f), (0.125f, 1.315f), (0, 1.315f));
+            (0, 0.52f), (0.19f * wide, 0.5f), (0.262f * wide, 0.34f), (0.285f * wide, 0.34f), (0.265f * wide, 0.52f), (0.235f, 0.74f),
+            (0.215f, 0.92f), (0.2f, 1.08f), (0.15f, 1.19f), (0.1f, 1.265f), (0.125f, 1.315f), (0, 1.315f));
     }
 
     private static Shape Hem(bool girl) =>

@@ -6,7 +6,7 @@ namespace Workshop;
 /// <summary>Arms and legs with ball joints, big hands and feet.</summary>
 /// <param name="Width">About 1 for a strong person.</param>
 /// <param name="Sleeve">Height on the upper arm down to which it is glazed. Arms begin at 0 and hang down.</param>
-/// <param name="Coat">Covers the upper arms down to the elbows.</param>
+/// <param name="Coat">Covers the arms down to the elbows and the legs down to the knees.</param>
 public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1, float Sleeve = -0.1f, Coat Coat = Coat.None)
 {
     public Shape All() => Side("L", -1) + Side("R", 1);
@@ -39,8 +39,11 @@ public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1
         Wheel.Turn(Line.Ball(0.075f, 0.16f, 5), 9).Scale(0.85f, 1, 1.05f).Move(0, -0.055f, 0).Paint(Clay),
         Wheel.Turn(Line.Ball(0.026f, 0.085f, 3), 6).Turn(50, 0, 0).Move(-0.045f, -0.045f, 0.06f).Paint(Clay));
 
-    private Shape Thigh() => Rod(
-        (0, -0.3f), (0.06f, -0.28f), (0.075f, -0.22f), (0.088f, -0.1f), (0.09f, -0.01f), (0, 0.04f));
+    private Shape Thigh()
+    {
+        var thigh = Rod((0, -0.3f), (0.06f, -0.28f), (0.075f, -0.22f), (0.088f, -0.1f), (0.09f, -0.01f), (0, 0.04f));
+        return Coat == Coat.None ? thigh : Tailor.Cover(thigh, Coat);
+    }
 
     private Shape Calf() => Rod(
         (0.058f, -0.25f), (0.068f, -0.17f), (0.076f, -0.09f), (0.066f, -0.01f), (0, 0.055f));

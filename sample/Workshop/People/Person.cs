@@ -91,15 +91,17 @@ public sealed record Person(string Name, Rig Rig)
             : new BoneWeights(waist, hips, 0, 0, new Vector4(bend, 1 - bend, 0, 0));
     }
 
-    /// <summary>Bends a skirt like a trunk, except that the hem follows the legs.</summary>
+    /// <summary>Bends a skirt like a trunk, except that its hem gives way to the legs.</summary>
     public static BoneWeights Skirt(Rig rig, Vector3 place)
     {
-        var hem = 0.8f * Math.Clamp((0.66f - place.Y) / 0.3f, 0, 1);
+        var hem = Math.Clamp((0.7f - place.Y) / 0.16f, 0, 1);
         if (hem <= 0)
             return Trunk(rig, place);
-        var right = Math.Clamp(place.X / 0.2f + 0.5f, 0, 1);
+        // Each thigh takes along the cloth beside and above it. What hangs between the legs, and behind them, swings by itself.
+        var (aside, middle) = (Math.Abs(place.X), Math.Max(0.25f * place.Z, -place.Z));
+        var thigh = hem * aside / (aside + middle + 1e-3f);
         return new BoneWeights(
-            rig[Skeleton.Root], rig[Skeleton.Of("R", "Thigh")], rig[Skeleton.Of("L", "Thigh")], 0,
-            new Vector4(1 - hem, hem * right, hem * (1 - right), 0));
+            rig[Skeleton.Root], rig[Skeleton.Of(place.X > 0 ? "R" : "L", "Thigh")], rig[place.Z > 0 ? Skeleton.HemAhead : Skeleton.HemBehind], 0,
+            new Vector4(1 - hem, thigh, hem - thigh, 0));
     }
 }

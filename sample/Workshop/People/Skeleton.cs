@@ -22,6 +22,9 @@ public static class Skeleton
     /// <summary>The two bones of a tail of hair. No clip moves them: they swing by themselves.</summary>
     public const string Hair = "Bip001 Hair", HairEnd = "Bip001 Hair1";
 
+    /// <summary>The two bones of a skirt's hem. Clips swing them out as far as the legs reach.</summary>
+    public const string HemAhead = "Bip001 Hem", HemBehind = "Bip001 Hem1";
+
     public const float HipHeight = 0.66f;
     public const float AnkleHeight = 0.1f;
     public const float ThighLength = 0.27f;
@@ -47,6 +50,8 @@ public static class Skeleton
         new(Mouth, Head, new(0, 0.09f, 0.2f)),
         new(Hair, Head, new(0, 0.4f, -0.15f)),
         new(HairEnd, Hair, new(0, -0.18f, -0.11f)),
+        new(HemAhead, Root, Vector3.Zero),
+        new(HemBehind, Root, Vector3.Zero),
         .. Limbs("L", -1, shoulders, spread),
         .. Limbs("R", 1, shoulders, spread),
         new(HeadLink, Head, new(0, 0.4f, 0)),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Workshop;
 
@@ -63,6 +64,37 @@ public sealed class PeopleTests : IDisposable
                 Assert.All(feet, foot => Assert.True(foot.Position.Y > AnkleHeight - 0.03f, $"{clip.Name} at {part:0.00}: {foot.Position.Y}"));
             }
         }
+    }
+
+    [Theory]
+    [InlineData("walk")]
+    [InlineData("run")]
+    public void No_heel_comes_out_through_the_back_of_a_long_skirt(string state)
+    {
+        var rig = Skeleton.Make(0.2f, 0);
+        var cloth = Wheel.Turn([new(0.285f, 0.34f), new(0.265f, 0.52f), new(0.235f, 0.74f)]).Hang(place => Person.Skirt(rig, place));
+        var skirt = rig.Part("Skirt", cloth, rig.AddTo(new ModelNode("")), "");
+        var (figure, animator) = MakeFigure();
+        var bones = skirt.Bones.Select(bone => Find(figure.Transform, bone.Name)).ToArray();
+        for (var part = 0f; part < 1; part += 0.02f)
+        {
+            animator.Play(state, normalizedTime: part);
+            animator.Advance(0);
+            var tree = new TriangleTree(Bent(skirt.Mesh!, bones), skirt.Mesh!.Triangles);
+            foreach (var side in (string[])["L", "R"])
+            {
+                var heel = Find(figure.Transform, Skeleton.Of(side, "Foot")).PointToWorld(new Vector3(0, 0, -0.1f));
+                var knee = Find(figure.Transform, Skeleton.Of(side, "Calf")).Position;
+                Assert.False(tree.Meets(new Ray(heel, knee - heel), 1, out _, out _), $"{side} at {part:0.00}");
+            }
+        }
+    }
+
+    private static Vector3[] Bent(Mesh mesh, Transform[] bones)
+    {
+        Matrix4x4[] poses = [.. mesh.BindPoses.Zip(bones, (rest, bone) => rest * bone.LocalToWorld)];
+        return [.. mesh.Positions.Zip(mesh.Weights, (place, by) => Vector3.Transform(place,
+            poses[by.Bone0] * by.Weights.X + poses[by.Bone1] * by.Weights.Y + poses[by.Bone2] * by.Weights.Z))];
     }
 
     private static (SceneObject Figure, Animator Animator) MakeFigure()
