@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
+using Net;
 using zr;
 
 namespace Kiln.Play.Tests.Story;
@@ -54,6 +55,25 @@ public sealed class PeopleTests
         Assert.Equal([Pom], Wanted());
 
         static uint[] Wanted() => [.. new[] { Pim, Pom }.Where(person => TaskManager.Instance.GetNpcRelateCurrentStepTasks(person, 0).Count > 0)];
+    }
+
+    [Fact]
+    public void Ways_from_one_villager_to_another_lead_past_the_others_and_not_through_them()
+    {
+        const float Clear = 0.7f;
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        var villagers = Enumerable.Range((int)Maro, (int)Pom).Select(node => Person((uint)node)!).ToArray();
+        foreach (var (from, to) in villagers.SelectMany(from => villagers.Where(to => to != from).Select(to => (from, to))))
+        {
+            game.Receive(new S2CNwarSetPos { move = WorldGame.MoveOf(game.Player.UID.obj_idx, from.Position) });
+            game.Player.MoveCtrl!.TryWalkToAlong(to.Position);
+            var corners = game.Player.DestList.buffer![..game.Player.DestList.size];
+            Assert.NotEmpty(corners);
+            var legs = corners.Prepend(from.Position).Zip(corners);
+            var met = villagers.Except([from, to]).Where(other => legs.Any(leg => DistanceFromWay(leg.First, leg.Second, other.Position) < Clear));
+            Assert.Empty(met.Select(other => $"{other.Name}, between {from.Name} and {to.Name}"));
+        }
     }
 
     [Fact]
@@ -131,6 +151,13 @@ public sealed class PeopleTests
         game.Click("TaskBar/Boots");
         game.StepUntil(() => game.Sees(zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH")), "is told", 2);
         Assert.Equal(2u, Tokens());
+    }
+
+    private static float DistanceFromWay(Vector3 start, Vector3 end, Vector3 place)
+    {
+        var way = end - start;
+        var part = Vector3.Dot(place - start, way) / Math.Max(way.LengthSquared(), 1e-6f);
+        return Places.FlatDistance(start + way * Math.Clamp(part, 0, 1), place);
     }
 
     private static uint Tokens() => HostLuaBridge.GetGoodsNum(TravelToken, GameConst.BAG_TYPE_NORMAL);

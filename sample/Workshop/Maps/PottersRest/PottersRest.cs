@@ -56,10 +56,10 @@ internal sealed partial class PottersRest : FieldMap
     {
         Spot("Start", 0, -19, 0, 4);
         Spot("Luma", -4.2f, -14.6f, 140);
-        Spot("Maro", -8.4f, 2.6f, 130);
+        Spot("Maro", -8, 2.8f, 130);
         Spot("Wenna", 8.2f, 3.8f, 230);
         Spot("Corra", 11.8f, -7f, 235);
-        Spot("Bisque", -6.5f, 12.5f, 160);
+        Spot("Bisque", -7, 13, 160);
         Spot("Pim", 20, 24, 230);
         Spot("Pom", 35, 6, 270);
         Spot("Cat", 25, -17, 300);
