@@ -151,7 +151,7 @@ public sealed class Things : IRecipeBook
                 place.Z * 2.6f);
         }
         var hull = Wheel.Turn(Line.Curve(2, (0, -0.14f), (0.46f, -0.08f), (0.7f, 0.2f), (0.76f, 0.42f), (0.7f, 0.44f), (0.6f, 0.2f),
-            (0.36f, 0.02f), (0, -0.02f)), 18).Paint(Palette.Terracotta).Glaze(Palette.Cream, 0.42f, 0.0f, 16).Bend(Draw);
+            (0.36f, 0.13f), (0, 0.12f)), 18).Paint(Palette.Terracotta).Glaze(Palette.Cream, 0.42f, 0.0f, 16).Bend(Draw);
         var seat = Forms.Plank(0.3f, 0.06f, 1.2f).Turn(0, 90, 0);
         var seats = seat.Move(0, 0.3f, 0.55f) + seat.Move(0, 0.3f, -0.65f);
         var oar = (Forms.Rod(0.028f, 2.3f, 6) + Wheel.Turn(Line.Ball(0.13f, 0.6f, 5), 8).Scale(1, 1, 0.25f).Move(0, 2.45f, 0))

@@ -78,6 +78,19 @@ public sealed class VillageSightsTests
     }
 
     [Fact]
+    public void Nothing_grows_through_the_floors_of_boats()
+    {
+        const float HalfWidth = 0.4f, HalfLength = 1.2f, Floor = 0.15f;
+        using var game = WorldGame.Enter();
+        var things = WorldGame.Shown<MeshHolder>().ToLookup(thing => thing.SceneObject.Name.TrimEnd([.. "0123456789_-"]));
+        var growth = things["Growth"].SelectMany(patch => patch.Mesh!.Positions).ToList();
+        Assert.NotEmpty(growth);
+        Assert.Equal(3, things["Boat"].Count());
+        Assert.All(things["Boat"], boat => Assert.DoesNotContain(growth, place =>
+            boat.Transform.PointToLocal(place) is { Y: > Floor, X: > -HalfWidth and < HalfWidth, Z: > -HalfLength and < HalfLength }));
+    }
+
+    [Fact]
     public void Statues_are_all_of_stone_stand_at_the_origin_without_a_tag_and_bring_no_markup()
     {
         using var game = WorldGame.Enter();

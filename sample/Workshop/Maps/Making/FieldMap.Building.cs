@@ -22,6 +22,14 @@ internal abstract partial class FieldMap
         Path(width, (foot.X, foot.Z), (top.X, top.Z));
     }
 
+    /// <summary>A boat, afloat or ashore. Nothing grows through its floor.</summary>
+    protected void Boat(float x, float z, float turn, float size = 1)
+    {
+        Put("Shore/Boat", new Vector3(x, Math.Max(HeightAt(x, z), 0), z), turn, size);
+        var bow = Wheel.At(turn, 1.3f * size);
+        _hulls.Add(new Trail(1.5f * size, (x - bow.X, z - bow.Z), (x + bow.X, z + bow.Z)));
+    }
+
     protected void Fence(params (float X, float Z)[] corners)
     {
         foreach (var (x, z, turn) in new Trail(0, corners).Every(2))

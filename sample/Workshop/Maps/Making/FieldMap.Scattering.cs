@@ -10,6 +10,7 @@ internal abstract partial class FieldMap
     private const float PatchSize = 12.5f;
 
     private readonly Dictionary<(int Column, int Row, float Reach), List<Shape>> _growth = [];
+    private readonly List<Trail> _hulls = [];
 
     protected Random Chance { get; } = new(7);
 
@@ -45,9 +46,12 @@ internal abstract partial class FieldMap
     /// <summary>Plants growth at a place. Under water it floats instead.</summary>
     protected void Plant(Shape growth, Vector3 place, float reach = 32)
     {
+        var planted = growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) });
+        if (_hulls.Exists(hull => hull.Beside(place.X, place.Z) < 0))
+            return;
         var key = ((int)MathF.Floor(place.X / PatchSize), (int)MathF.Floor(place.Z / PatchSize), reach);
         _growth.TryAdd(key, []);
-        _growth[key].Add(growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) }));
+        _growth[key].Add(planted);
     }
 
     /// <summary>Distance from the nearest path; less than 0 on a path.</summary>

@@ -81,9 +81,10 @@ internal sealed partial class PottersRest
     private void Harbour()
     {
         Boardwalk(PlaceAt(-21, 45) + new Vector3(0, 0.05f, 0), new Vector3(-23, 0.55f, 58), 3.2f);
-        Put("Shore/Boat", new Vector3(-19.2f, 0, 55), -8, 1.25f);
-        Put("Shore/Boat", new Vector3(-33, 0, 57), 50);
-        Stand("Shore/Boat", 23, 43, 70, 1, 2);
+        Boat(-19.2f, 55, -8, 1.25f);
+        Boat(-33, 57, 50);
+        Boat(23, 43, 70);
+        KeepClear(23, 43, 2);
         Stand("Village/Lamp", -18.6f, 45.4f);
         Stand("Village/RoundJar", -24.6f, 45.4f);
         Stand("Village/TallJar", -25.3f, 46.3f);

@@ -109,7 +109,7 @@ internal sealed class Slipmere : FieldMap
     {
         Boardwalk(PlaceAt(0, -34.5f) + new Vector3(0, 0.06f, 0), new Vector3(1, Boards, -24), 2.4f);
         Path(2.2f, (0, -39), (0, -34));
-        Put("Shore/Boat", new Vector3(3.9f, 0, -26), 8, 1.25f);
+        Boat(3.9f, -26, 8, 1.25f);
         Stand("Village/Lamp", 3.9f, -34);
         Stand("Shore/Sign", -3, -36.6f, 170);
         Stand("Village/RoundJar", 4.9f, -34.6f);
@@ -178,8 +178,8 @@ internal sealed class Slipmere : FieldMap
         FlowerBed(Tints.Amber, (19, -11), (19.5f, -6), (18, 1));
         Hut("CreamHouse", -31, 35, 150);
         Hut("House", -40, 42, 170);
-        Put("Shore/Boat", new Vector3(-25, 0, 31), 60);
-        Put("Shore/Boat", new Vector3(8, 0, 2), 115);
+        Boat(-25, 31, 60);
+        Boat(8, 2, 115);
     }
 
     /// <summary>The Old Ewer, and crags that pale into the mist, row behind row.</summary>
