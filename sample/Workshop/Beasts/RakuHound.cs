@@ -80,6 +80,9 @@ internal sealed class RakuHound : Beast
         var cracks = trunk.Stroke(0.007f, (60, 0.8f), (72, 0.75f), (66, 0.7f), (84, 0.66f))
             + trunk.Stroke(0.007f, (72, 0.75f), (105, 0.77f), (122, 0.72f), (118, 0.66f))
             + trunk.Stroke(0.007f, (122, 0.72f), (146, 0.74f), (158, 0.68f));
+        var moss = Shape.Join(new[] { (70, 0.79f, 0.12f), (62, 0.81f, -0.02f), (-80, 0.8f, 0.03f), (-72, 0.78f, -0.13f), (75, 0.79f, -0.2f) }
+            .Select(((int Around, float Height, float Along) spot, int i) => Ball(0.1f - i % 2 * 0.03f, 0.07f, 0.05f, 8).Move(0, 0, 0.015f)
+                .At(trunk.Spot(spot.Around, spot.Height, spot.Along)).Glaze(i % 2 == 0 ? Tints.Lime : Tints.DeepGrass)));
         var skull = Ball(0.21f, 0.19f, 0.2f, 12).Move(0, 0.96f, 0.5f).Glaze(_smoke);
         var muzzle = Coil([new(0, 0.91f, 0.6f, 0.115f), new(0, 0.905f, 0.8f, 0.088f)], 9, 1).Scale(1.15f, 1, 1).Glaze(Palette.Cream);
         var jaw = Coil([new(0, 0.82f, 0.56f, 0.07f), new(0, 0.81f, 0.77f, 0.045f)], 7, 1).Scale(1.4f, 1, 1).Glaze(_smoke)
@@ -89,7 +92,7 @@ internal sealed class RakuHound : Beast
         var tail = Coil([new(0, 0.66f, -0.38f, 0.06f), new(0, 0.78f, -0.58f, 0.052f), new(0, 0.98f, -0.57f, 0.048f), new(0, 1.02f, -0.42f, 0.04f),
             new(0, 0.92f, -0.37f, 0.028f)], 7, 2);
         return Shape.Join(
-            On(Body, trunk + Forms.Ring(0.19f, 0.08f, 12).Turn(42, 0, 0).Move(0, 0.79f, 0.39f).Glaze(Palette.Ember)),
+            On(Body, trunk + moss + Forms.Ring(0.19f, 0.08f, 12).Turn(42, 0, 0).Move(0, 0.79f, 0.39f).Glaze(Palette.Ember)),
             Bending(Coil([new(0, 0.64f, 0.26f, 0.19f), new(0, 0.92f, 0.47f, 0.15f)], 9, 2).Glaze(_smoke), corner => corner.Uv.Y * 2 - 0.7f, Body,
                 Head),
             On(Head, skull + muzzle + Ball(0.06f, 0.045f, 0.04f, 8).Move(0, 0.955f, 0.87f).Glaze(Palette.Ink)), On(Mouth, jaw),
