@@ -63,8 +63,8 @@ public sealed class LevelThings : IRecipeBook
     }
 
     /// <summary>A plank across the bridge in the Shardlands, with the colours of the planks that lie beside the bridge at first.</summary>
-    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.7f).Paint(Palette.Cream)
-        + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.72f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
+    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.65f).Paint(Tints.Sand)
+        + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.67f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
 
     /// <summary>A ladder that leans along z, against the pillar in the Shardlands.</summary>
     private static Shape Ladder()
