@@ -54,9 +54,15 @@ public sealed class Furniture : IRecipeBook
         return Shape.Join([Foot(0.35f, 0.72f), top, Forms.Rod(0.035f, 2.8f, 5).Paint(Tints.Bark), shade, .. seats]);
     }
 
-    private static Shape Anvil() =>
-        Foot(0.5f, 0.55f).Paint(Tints.Bark) + Wheel.Turn(Line.Curve(1, (0, -0.45f), (0.24f, -0.42f), (0.26f, 0.2f), (0.13f, 0.5f), (0, 0.8f)), 8)
-        .Turn(0, 0, 90).Move(0, 0.72f, 0).Glaze(Palette.Ink);
+    /// <summary>An anvil on a stump, its horn towards -x.</summary>
+    private static Shape Anvil()
+    {
+        var stump = Wheel.Turn(Line.Edges(0.04f, (0.5f, -0.2f), (0.43f, 0.45f), (0, 0.45f)), 10).Paint(Tints.Bark);
+        var waist = Wheel.Turn([new(0.3f, 0.44f), new(0.28f, 0.52f), new(0.16f, 0.62f), new(0.2f, 0.76f)], 8).Scale(1.1f, 1, 0.8f);
+        var block = Forms.Plank(0.36f, 0.2f, 0.8f).Turn(0, 90, 0).Move(0.12f, 0.92f, 0);
+        var horn = Wheel.Turn([new(0.14f, 0), new(0.11f, 0.25f), new(0, 0.5f)], 8).Turn(0, 0, 90).Move(-0.26f, 0.8f, 0);
+        return stump + Shape.Join(waist, block, horn).Glaze(Tints.Lighter(Palette.Ink, 0.15f));
+    }
 
     /// <summary>A vat full of glaze, which has run over.</summary>
     private static Shape Vat() =>
@@ -82,7 +88,8 @@ public sealed class Furniture : IRecipeBook
     private static Model Sails()
     {
         const int Steps = 8;
-        var sail = Forms.Rod(0.08f, 5, 5).Paint(Tints.Bark)
+        // The spar is thicker than the dish, and so is seen along all of it, from both sides.
+        var sail = Forms.Rod(0.14f, 5.3f, 6).Paint(Tints.Bark)
             + Wheel.Turn(Line.Curve(2, (0, 1), (0.45f, 1.4f), (0.8f, 3.8f), (0.6f, 4.8f), (0, 5.1f)), 8)
             .Paint(Tints.Plaster).Glaze(Palette.Terracotta, 4.8f, 2.8f, 5).Scale(1, 1, 0.12f).Turn(0, 15, 0);
         var sails = Shape.Join(Enumerable.Range(0, 4).Select(i => sail.Turn(0, 0, i * 90)))

@@ -53,8 +53,8 @@ internal static class UsableThings
         + (Forms.Rod(0.025f, 0.85f).Paint(_wood) + Forms.Ring(0.08f, 0.035f, 8).Turn(90, 0, 0).Move(0, 0.92f, 0).Glaze(Palette.Terracotta))
             .Turn(0, 0, -18).Move(0.1f, 0.3f, 0);
 
-    /// <summary>Pieces of something that was once very blue.</summary>
-    public static Shape BrightShards() => Around(5, i =>
+    /// <summary>Pieces of something that was once very blue, in a little heap of earth.</summary>
+    public static Shape BrightShards() => Pot((0.5f, -0.15f), (0.38f, 0.06f), (0.2f, 0.14f), (0, 0.16f)).Paint(Tints.Wood) + Around(5, i =>
         Wheel.Turn([new(0.16f, 0), new(0.13f, 0.2f), new(0, 0.4f + i * 0.07f)], 4, 0.1f).Scale(1, 1, 0.35f)
             .Turn(26 - i * 4, 0, 0).Move(0, -0.03f, 0.16f).Glaze(i % 2 == 0 ? Palette.Cobalt : Palette.Cream));
 
