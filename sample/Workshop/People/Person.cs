@@ -97,9 +97,9 @@ public sealed record Person(string Name, Rig Rig)
         var hem = Math.Clamp((0.7f - place.Y) / 0.16f, 0, 1);
         if (hem <= 0)
             return Trunk(rig, place);
-        // Each thigh takes along the cloth beside and above it. What hangs between the legs, and behind them, swings by itself.
-        var (aside, middle) = (Math.Abs(place.X), Math.Max(0.25f * place.Z, -place.Z));
-        var thigh = hem * aside / (aside + middle + 1e-3f);
+        // The thighs take along the cloth at their sides; what hangs before and behind them swings by itself.
+        var (aside, ahead) = (Math.Abs(place.X), Math.Abs(place.Z));
+        var thigh = hem * aside / (aside + ahead + 1e-3f);
         return new BoneWeights(
             rig[Skeleton.Root], rig[Skeleton.Of(place.X > 0 ? "R" : "L", "Thigh")], rig[place.Z > 0 ? Skeleton.HemAhead : Skeleton.HemBehind], 0,
             new Vector4(1 - hem, thigh, hem - thigh, 0));
