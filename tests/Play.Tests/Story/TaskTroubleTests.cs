@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using Kiln.Play.Tests.Actors;
 using zr;
 using zr.Dungeon;
 
@@ -115,9 +116,11 @@ public sealed class TaskTroubleTests
         using var game = WorldGame.Enter();
         game.Step(1);
         var place = CollectionObjectManager.Instance.GetCollectionObject(node)!.transform.Position;
+        // Touching the thing does not end the walk.
         TargetPathManager.Instance.GoToConstPosition(place - Vector3.UnitX);
         game.Step(0.2f);
         game.StepUntil(() => !game.Player.IsWalking(), "is there");
+        Places.AssertAt(place - Vector3.UnitX, game.Player, within: 0.1f);
         game.Step(0.5f);
         game.Shot("gather" + node);
 

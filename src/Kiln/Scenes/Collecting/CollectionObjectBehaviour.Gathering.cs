@@ -22,7 +22,8 @@ public partial class CollectionObjectBehaviour
         HideButton();
         if (_row.Seconds == 0)
         {
-            SendFinishCollect();
+            // The player walks on: he may be on his way to somewhere else.
+            Finish();
             return;
         }
 
@@ -45,13 +46,7 @@ public partial class CollectionObjectBehaviour
 
     public void SendFinishCollect()
     {
-        NetClient.CrossClient.Send(new C2SNwarBarReadFinish { bar_id = _id });
-        IsCollecting = false;
-        if (_row.DisappearsWhenGathered)
-        {
-            Things.RemoveCollectionObject((int)_id);
-            CollectionObjectManager.AnnounceCount();
-        }
+        Finish();
         Game.Instance.GetLocalPlayer()?.Halt();
     }
 
@@ -104,6 +99,17 @@ public partial class CollectionObjectBehaviour
         if (showTips)
             Tip("GUILD_FIRE_GET_MEAT_REACH_MAX", limit);
         return false;
+    }
+
+    private void Finish()
+    {
+        NetClient.CrossClient.Send(new C2SNwarBarReadFinish { bar_id = _id });
+        IsCollecting = false;
+        if (_row.DisappearsWhenGathered)
+        {
+            Things.RemoveCollectionObject((int)_id);
+            CollectionObjectManager.AnnounceCount();
+        }
     }
 
     /// <summary>Checks the rules of the thing's class, and shows the player why it refuses.</summary>
