@@ -1,5 +1,3 @@
-using Hearth;
-
 namespace Workshop;
 
 /// <summary>Makes models of things that stand in the world.</summary>

@@ -59,7 +59,8 @@ public partial class RideCtrl
             yield return SetOff(owner);
     }
 
-    /// <summary>Whether the mount is in its pool; if not, begins to load it. Else one that loads slowly would leave its rider sitting on air.</summary>
+    /// <summary>Whether the mount is in its pool; if not, begins to load it.</summary>
+    /// <remarks>Without this, one that loads slowly would leave its rider sitting on air.</remarks>
     private bool IsMountReady(uint skinId)
     {
         if (_readySkin != skinId && !_isFetching)

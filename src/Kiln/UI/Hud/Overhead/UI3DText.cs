@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hearth;
-using zr;
 using zr.ui.wui;
 
 /// <summary>The name plate: texts and marks that float above an actor or a thing.</summary>
