@@ -76,6 +76,17 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
+    public void A_player_whose_mount_stops_loading_gets_up_all_the_same()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((_, player) => Seat(game, player, Jar));
+        game.StepUntil(game.Player.mRideCtrl!.NeedOperate, "is to ride");
+        game.Step();
+        ActorManager.Instance!.StopAllRoutines();
+        game.StepUntil(game.Player.mRideCtrl.IsInRideAndResLoaded, "got up");
+    }
+
+    [Fact]
     public void A_rider_who_changes_mounts_is_as_large_as_one_who_gets_up_from_the_ground()
     {
         const uint ram = 3101;
