@@ -133,16 +133,18 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
-    public void A_riders_name_stays_over_his_head_when_his_states_change()
+    public void A_riders_name_is_over_his_head_at_once_and_stays_there_when_his_states_change()
     {
         using var game = WorldGame.Enter();
         game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Player.Position + Vector3.UnitZ, brief => (brief.ride, brief.ride_skin) = (1, Ram));
         var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
         game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "saw him get up");
-        game.Step(0.5f);
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
-        var offset = plate.HeadOffset;
+        var height = plate.Trans!.LocalPosition.Y;
+        game.Step(0.5f);
+        Assert.Equal(height, plate.Trans.LocalPosition.Y, 10f);
 
+        var offset = plate.HeadOffset;
         other.UpdateByBitState(other.BitStates);
         Assert.Equal(offset, plate.HeadOffset);
     }

@@ -160,6 +160,8 @@ public partial class RideCtrl
         rider.Play(owner.IsWalking() ? GetRunActionWhenRidingName() : GetIdleActionWhenRidingName());
         rider.mAvatarCtrl?.ResetAllFlyActorItem();
         owner.ResetEffect();
+        // The mount's model has just lowered the plate.
+        MovePlateTo(rider, owner.GetBehavior<TextNameBehavior>());
         yield return Wait.EndOfFrame;
         if (LiveOwner is null || rider.IsDestroy)
             yield break;
