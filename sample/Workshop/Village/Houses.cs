@@ -38,9 +38,9 @@ public sealed class Houses : IRecipeBook
     private static Shape Make(float radius, float height, Color32 clay, Color32 roof)
     {
         var wall = Wall(radius, height);
-        var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.3f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), Facets)
+        var foot = Wheel.Turn(Line.Edges(0.05f, (radius * 1.08f, -0.5f), (radius * 1.1f, 0.22f), (radius * 0.9f, 0.3f)), Facets)
             .Paint(Palette.Ash);
-        var step = Wheel.Turn(Line.Edges(0.03f, (0, -0.3f), (0.95f, -0.3f), (0.95f, 0.12f), (0, 0.12f)), 14).Scale(1, 1, 0.7f).Paint(Palette.Ash);
+        var step = Wheel.Turn(Line.Edges(0.03f, (0.95f, -0.5f), (0.95f, 0.12f), (0, 0.12f)), 14).Scale(1, 1, 0.7f).Paint(Palette.Ash);
         return Shape.Join(
             wall.Paint(clay).Glaze(Color.Lerp(clay, roof, 0.55f), height * 0.92f, height * 0.45f, (int)(radius * 7)), foot,
             Roof(radius, roof).Move(0, height - 0.2f, 0), Chimney(radius * 0.5f, height),
