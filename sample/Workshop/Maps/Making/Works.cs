@@ -58,7 +58,8 @@ internal static class Works
     public static Shape Flags(Vector3 from, Vector3 to)
     {
         const float Sag = 0.45f;
-        Color32[] colors = [Palette.Terracotta, Palette.Cream, Palette.Cobalt, Palette.Ember, Palette.Celadon];
+        // None has the colour of a wall: before a dark doorway it would look like a hole in the door.
+        Color32[] colors = [Palette.Plum, Tints.Blossom, Palette.Cobalt, Palette.Ember, Palette.Celadon];
         var count = (int)(Vector3.Distance(from, to) / 0.5f);
         var flags = Enumerable.Range(1, count - 2).Select(i =>
         {
