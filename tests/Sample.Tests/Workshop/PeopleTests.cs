@@ -90,6 +90,24 @@ public sealed class PeopleTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("run")]
+    [InlineData("climb")]
+    public void A_long_weapon_in_the_hand_keeps_clear_of_the_head(string state)
+    {
+        const float Below = -0.6f, Above = 0.9f, HeadRadius = 0.2f;
+        var (figure, animator) = MakeFigure();
+        var (head, hand) = (Find(figure.Transform, "Bip001 Head"), Find(figure.Transform, "Bip001 R Hand"));
+        for (var part = 0f; part < 1; part += 0.02f)
+        {
+            animator.Play(state, normalizedTime: part);
+            animator.Advance(0);
+            var way = head.PointToWorld(new Vector3(0, HeadRadius, 0)) - hand.Position;
+            var along = Math.Clamp(Vector3.Dot(way, hand.Forward), Below, Above);
+            Assert.True((way - hand.Forward * along).Length() > HeadRadius, $"at {part:0.00}");
+        }
+    }
+
     private static Vector3[] Bent(Mesh mesh, Transform[] bones)
     {
         Matrix4x4[] poses = [.. mesh.BindPoses.Zip(bones, (rest, bone) => rest * bone.LocalToWorld)];

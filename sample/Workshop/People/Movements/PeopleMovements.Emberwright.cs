@@ -33,6 +33,7 @@ public static partial class PeopleMovements
             ElbowL = new(50, 0, 0),
             ArmR = new(20, 40, 0),
             ElbowR = new(100, -20, 0),
+            HandR = new(-60, 0, 0),
         }),
         (0.23f, Pointing),
         (0.34f, Pointing with { Hips = new(0, -0.07f, 0.05f), ArmR = new(70, 6, 0), ElbowR = new(16, 0, 0) }),
@@ -49,7 +50,7 @@ public static partial class PeopleMovements
             Head = new(-10, 22, 0),
             ArmR = new(60, -26, 10),
             ElbowR = new(70, 10, 0),
-            HandR = new(0, 0, 0),
+            HandR = new(-60, 0, 0),
         }),
         (0.23f, Pointing with { Pelvis = new(4, 22, 0), Chest = new(0, 14, 0), Head = new(-6, -30, 0), ArmR = new(82, 40, 0) }),
         (0.34f, Pointing with
@@ -75,6 +76,7 @@ public static partial class PeopleMovements
             ElbowL = new(40, 0, 0),
             ArmR = new(150, 16, 0),
             ElbowR = new(60, 0, 0),
+            HandR = new(-80, 0, 0),
             StepL = new(20, 10, 0),
             StepR = new(20, 12, 0),
             FootL = new(0, 0.05f, 0),
@@ -268,7 +270,7 @@ public static partial class PeopleMovements
             ElbowL = new(16, 0, 0),
             ArmR = new(120, 40, 0),
             ElbowR = new(20, 0, 0),
-            HandR = new(20, 0, 0),
+            HandR = new(-40, 0, 0),
             Face = new(0, -1, 0.6f),
         }),
         (0.75f, Standing with
@@ -280,7 +282,7 @@ public static partial class PeopleMovements
             ElbowL = new(20, 0, 0),
             ArmR = new(114, 44, 0),
             ElbowR = new(26, 0, 0),
-            HandR = new(20, 0, 0),
+            HandR = new(-40, 0, 0),
             Face = new(0, -1, 0.3f),
         }),
         (1.05f, Guard)) with

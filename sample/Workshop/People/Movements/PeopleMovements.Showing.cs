@@ -31,10 +31,10 @@ public static partial class PeopleMovements
         (0, Standing),
         (0.2f, Crouching),
         (0.42f, Jumping),
-        (0.62f, Crouching with { Hips = new(0, -0.1f, 0), ArmL = new(120, 40, 0), ArmR = new(120, 40, 0) }),
+        (0.62f, Crouching with { Hips = new(0, -0.1f, 0), ArmL = new(120, 40, 0), ArmR = new(120, 40, 0), HandR = new(-70, 0, 0) }),
         (0.78f, Crouching),
         (1.0f, Jumping),
-        (1.2f, Crouching with { Hips = new(0, -0.1f, 0), ArmL = new(100, 40, 0), ArmR = new(100, 40, 0) }),
+        (1.2f, Crouching with { Hips = new(0, -0.1f, 0), ArmL = new(100, 40, 0), ArmR = new(100, 40, 0), HandR = new(-70, 0, 0) }),
         (1.6f, Standing)) with
     { Lag = 0.03f };
 
@@ -60,6 +60,7 @@ public static partial class PeopleMovements
         ElbowL = new(20, 0, 0),
         ArmR = new(160, 28, 0),
         ElbowR = new(30, 0, 0),
+        HandR = new(-70, 0, 0),
         FootL = new(-0.02f, 0.24f, -0.02f),
         FootR = new(0.02f, 0.2f, -0.1f),
         StepL = new(40, 10, 10),

@@ -45,7 +45,7 @@ public static partial class PeopleMovements
             ArmL = new(4 + (26 + 22 * haste) * -swing, 9 + 6 * haste, 10 + 15 * haste),
             ElbowL = new(22 + 58 * haste - 12 * swing, 0, 0),
             ArmR = new(6 + (6 + 26 * haste) * swing, 13 + 6 * haste, 12),
-            ElbowR = new(66 + 12 * haste + 8 * swing, 0, 0),
+            ElbowR = new(66 + 12 * haste + 8 * swing, -40, 0),
             HandR = new(6, 0, 0),
             FootL = left,
             StepL = stepL,

@@ -37,6 +37,8 @@ public static partial class PeopleMovements
         ElbowL = new(16, 0, 0),
         ArmR = new(70, 30, 0),
         ElbowR = new(74, 0, 0),
+        HandL = new(-70, 0, 0),
+        HandR = new(-70, 0, 0),
         FootL = new(0, 0, 0.08f),
         FootR = new(0.04f, 0.3f, 0.2f),
         StepL = new(20, 10, 10),

@@ -68,7 +68,7 @@ public static partial class PeopleMovements
         ArmL = new(2, 8, 10),
         ElbowL = new(14, 0, 0),
         ArmR = new(8, 12, 12),
-        ElbowR = new(72, -24, 0),
+        ElbowR = new(72, -34, 0),
         HandR = new(8, 0, 0),
         StepL = new(0, 12, 0),
         StepR = new(0, 14, 0),
