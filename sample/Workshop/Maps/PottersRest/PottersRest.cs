@@ -79,7 +79,7 @@ internal sealed partial class PottersRest : FieldMap
         Spot("Square", 0, 0, 0, SquareRadius);
         Spot("Tessera", 15.8f, 66.2f, 240);
         Spot("KilnMouth", 10, 68.6f, 180);
-        Spot("ByTheKilnMouth", 7.8f, 66.2f);
+        Spot("ByTheKilnMouth", 9, 66);
         Spot("KilnDoor", 13.4f, 67.2f);
     }
 
