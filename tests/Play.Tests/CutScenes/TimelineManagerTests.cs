@@ -86,7 +86,8 @@ public sealed class TimelineManagerTests : CutSceneTest
         Assert.False(World.Player.IsWalking(), "does not stay to see the first smoke");
         var captain = World.ScreenPointOf(SceneObject.Find("Solids/Spots/Tessera")!.Transform.Position);
         Assert.False(Math.Abs(captain.X - World.ScreenPointOf(World.Player.Position).X) < 100, "the Captain hides the hero");
-        newcomer.PlayUntil(() => World.Sees("Look. Smoke."));
+        newcomer.PlayUntil(() => Story.Newcomer.IsInDialog);
+        World.StepUntil(() => World.Sees("Look. Smoke."), "hears of the smoke", within: 3);
         World.Step(2);
         World.Shot("look-smoke");
         var (view, kiln) = (Game.Instance.MainCamera!.Transform, SceneObject.Find("Solids/Spots/KilnMouth")!.Transform.Position);
