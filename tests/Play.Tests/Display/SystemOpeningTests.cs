@@ -41,6 +41,7 @@ public sealed class SystemOpeningTests
         game.StepUntil(() => game.Sees("Take the gift"), "sees the forecast");
         game.Step(0.3f);
         game.Shot("forecast");
+        Assert.NotNull(game.Find("Disc/Picture")!.GetComponent<Hearth.Image>()!.Sprite);
         game.Click("UIForecastWindow/ActionButton");
         game.StepUntil(() => game.Read("SysPreviewBtn/NameLabel") == "Companions", "sees the next forecast");
         Assert.Null(UIManager.Instance.GetWindow("UIForecastWindow"));
