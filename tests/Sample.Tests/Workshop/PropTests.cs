@@ -86,6 +86,23 @@ public sealed class PropTests
         }
     }
 
+    [Fact]
+    public void The_board_of_a_sign_stays_whole_and_flat_from_afar()
+    {
+        const float Away = 1, Thickest = 0.05f;
+        Vector2[] board = [new(-0.4f, 1.45f), new(0.4f, 1.45f), new(-0.3f, 1.25f), new(0.3f, 1.25f), new(-0.3f, 1.65f), new(0.3f, 1.65f)];
+        using var app = new Application();
+        var sign = Thing("Village/Sign");
+        Assert.All(sign.FarMeshes.Take(2).Prepend(sign.Mesh!).Select(form => Part(form)), form => Assert.All(board, place =>
+        {
+            foreach (var side in new[] { -1, 1 })
+            {
+                Assert.True(form.Meets(new Ray(new Vector3(place, side * Away), -side * Vector3.UnitZ), Away, out var distance, out _));
+                Assert.InRange(distance, Away - Thickest, Away);
+            }
+        }));
+    }
+
     private static ModelNode Thing(string name) =>
         Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith($"/{name}.model")).Make().Root;
 
