@@ -104,7 +104,7 @@ public sealed class Things : IRecipeBook
         var counter = Forms.Plank(2.4f, 0.12f, 1).Move(0, 0.95f, 0).Paint(Palette.Ash)
             + Forms.Plank(2.2f, 0.85f, 0.8f).Move(0, 0.86f, 0).Paint(Palette.Terracotta);
         var posts = Shape.Join(new[] { -1.15f, 1.15f }.SelectMany(x => new[] { -0.5f, 0.6f }
-            .Select(z => Forms.Rod(0.05f, z > 0 ? 2.1f : 2.5f).Move(x, 0, z).Paint(Palette.Ink))));
+            .Select(z => Forms.Rod(0.05f, z > 0 ? 2.04f : 2.43f).Move(x, 0, z).Paint(Palette.Ink))));
         var awning = Shape.Join(Enumerable.Range(0, 7).Select(i => Forms.Plank(0.37f, 0.05f, 1.6f)
             .Bend(place => place with { Y = place.Y + 0.1f * MathF.Cos(place.Z * 2) }).Turn(19, 0, 0).Move(-1.11f + i * 0.37f, 2.28f, 0.1f)
             .Paint(i % 2 == 0 ? Palette.Cream : Palette.Cobalt)));

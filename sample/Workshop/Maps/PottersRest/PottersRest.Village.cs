@@ -39,7 +39,9 @@ internal sealed partial class PottersRest
         Path(2 * SquareRadius + 1.6f, (0, 0), (0, 0.01f));
         Stand("Village/Well", 0, 0, 20);
         Stand("Village/WellRoof", 0, 0, 20);
-        LampsAndFlags(22, 52, 78);
+        LampsAndFlags(22, 52);
+        // Flags up to here would hang into Wenna's awning.
+        LampsAndFlags(78);
         LampsAndFlags(-22, -52, -86);
         // Flags up to here would hang before Maro's face.
         LampsAndFlags(-118);
