@@ -27,6 +27,8 @@ internal sealed class UnfiredKing : Beast
 
     protected override (string, float)[] Lags => [(Crown, 0.08f), ("Hand", 0.05f)];
 
+    protected override string[] Hard => [Crown];
+
     protected override float Lightness => 0.45f;
 
     protected override Cue[] Cues =>
@@ -83,8 +85,8 @@ internal sealed class UnfiredKing : Beast
 
     private static Stance Towering => Stretch(Body, 0.28f) + TurnBoth("Arm", 0, 0, 105) + Turn(Head, -12);
 
-    /// <summary>The King melted down; only the crown keeps its form.</summary>
-    private static Stance Puddle => Grow(Body, 0.3f, -0.85f, 0.3f) + Grow(Crown, -0.23f, 5.5f, -0.23f) + EyesShut + TurnBoth("Arm", 0, 0, -15);
+    /// <summary>The King melted down.</summary>
+    private static Stance Puddle => Grow(Body, 0.3f, -0.85f, 0.3f) + EyesShut + TurnBoth("Arm", 0, 0, -15);
 
     private static Stance Spin(float part) => Turn(Throne, 0, 360 * part);
 

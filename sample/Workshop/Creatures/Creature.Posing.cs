@@ -20,10 +20,15 @@ internal abstract partial class Creature
                 bone.Place + stance[bone.Name, Way.Move], Rotations.FromEuler(stance[bone.Name, Way.Turn]),
                 Vector3.Max(Vector3.One + stance[bone.Name, Way.Grow], new Vector3(0.01f)));
         });
+        foreach (var bone in Hard)
+            poses[bone] = poses[bone] with { Scale = poses[bone].Scale / ScaleAbove(bone, poses) };
         foreach (var leg in Legs)
             leg.Follow(poses, Matrix4x4.CreateTranslation(-Rig.PlaceOf(leg.Carrier)) * InModel(leg.Carrier, poses), now[AllFeet, Way.Move].X);
         return poses;
     }
+
+    private Vector3 ScaleAbove(string bone, Dictionary<string, BonePose> poses) =>
+        Rig.Bones[Rig[bone]].Parent is { } parent ? poses[parent].Scale * ScaleAbove(parent, poses) : Vector3.One;
 
     private Matrix4x4 InModel(string bone, Dictionary<string, BonePose> poses)
     {

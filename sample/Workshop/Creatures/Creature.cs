@@ -36,6 +36,9 @@ internal abstract partial class Creature : IRecipeBook
     /// <summary>Seconds that loose bones lag behind, by the beginning of their names.</summary>
     protected virtual (string Bone, float Seconds)[] Lags => [];
 
+    /// <summary>Bones that keep their size, however soft the body below them is.</summary>
+    protected virtual string[] Hard => [];
+
     /// <summary>All movements. The first one plays by itself.</summary>
     protected abstract IEnumerable<Act> Acts { get; }
 

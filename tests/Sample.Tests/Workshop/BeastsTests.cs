@@ -33,6 +33,18 @@ public sealed class BeastsTests
             AssertStandsStill(foot, run.Length, speed);
     }
 
+    [Fact]
+    public void The_Kings_crown_keeps_its_size_while_he_rises_from_his_puddle()
+    {
+        var king = Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith("/UnfiredKing.model")).Make();
+        var tracks = king.Clips.Single(clip => clip.Name == "create").Bones;
+        var crown = tracks.Single(track => track.Path.EndsWith("Crown"));
+        var below = tracks.Where(track => track.Scales.Length > 1 && crown.Path.StartsWith(track.Path)).ToArray();
+        Assert.True(below.Length > 1);
+        for (var i = 0; i < crown.Scales.Length; i++)
+            Assert.InRange(below.Aggregate(1f, (height, track) => height * track.Scales[i].Y), 0.99f, 1.01f);
+    }
+
     private static void AssertStandsStill(BoneTrack foot, float seconds, float speed)
     {
         var ground = foot.Positions.Min(place => place.Y) + 1e-4f;
