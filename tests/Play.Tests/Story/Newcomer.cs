@@ -23,6 +23,9 @@ internal sealed class Newcomer(WorldGame game)
 
     public static bool IsInDialog => zr.ui.wui.UIManager.Instance.GetWindow(DialogManager.WindowName) != null;
 
+    /// <summary>Also true for the moment between the end of an interaction and the server's answer.</summary>
+    private bool IsHandBusy => game.Read("TaskBar/Hint") == "Hold still for a moment.";
+
     private static float Now => Hearth.Application.Clock.Time;
 
     /// <summary>Plays until this task has been handed in.</summary>
@@ -43,7 +46,7 @@ internal sealed class Newcomer(WorldGame game)
 
     private void DoTheNextThing()
     {
-        if (!game.IsInPlay || game.Player.IsWalking() || game.Player.IsInInteraction())
+        if (!game.IsInPlay || game.Player.IsWalking() || game.Player.IsInInteraction() || IsHandBusy)
             game.Step(0.2f);
         else if (IsInDialog)
             Tap("UIDialogWindow/Words", pause: 0.1f);
