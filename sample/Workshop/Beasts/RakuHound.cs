@@ -80,9 +80,10 @@ internal sealed class RakuHound : Beast
         var cracks = trunk.Stroke(0.007f, (60, 0.8f), (72, 0.75f), (66, 0.7f), (84, 0.66f))
             + trunk.Stroke(0.007f, (72, 0.75f), (105, 0.77f), (122, 0.72f), (118, 0.66f))
             + trunk.Stroke(0.007f, (122, 0.72f), (146, 0.74f), (158, 0.68f));
-        var moss = Shape.Join(new[] { (70, 0.79f, 0.12f), (62, 0.81f, -0.02f), (-80, 0.8f, 0.03f), (-72, 0.78f, -0.13f), (75, 0.79f, -0.2f) }
-            .Select(((int Around, float Height, float Along) spot, int i) => Ball(0.1f - i % 2 * 0.03f, 0.07f, 0.05f, 8).Move(0, 0, 0.015f)
-                .At(trunk.Spot(spot.Around, spot.Height, spot.Along)).Glaze(i % 2 == 0 ? Tints.Lime : Tints.DeepGrass)));
+        (float Around, float Height, float Along)[] mossy =
+            [(70, 0.79f, 0.12f), (62, 0.81f, -0.02f), (-80, 0.8f, 0.03f), (-72, 0.78f, -0.13f), (75, 0.79f, -0.2f)];
+        var moss = Shape.Join(mossy.Select((spot, i) => Ball(0.1f - i % 2 * 0.03f, 0.07f, 0.05f, 8).Move(0, 0, 0.015f)
+            .At(trunk.Spot(spot.Around, spot.Height, spot.Along)).Glaze(i % 2 == 0 ? Tints.Lime : Tints.DeepGrass)));
         var skull = Ball(0.21f, 0.19f, 0.2f, 12).Move(0, 0.96f, 0.5f).Glaze(_smoke);
         var muzzle = Coil([new(0, 0.91f, 0.6f, 0.115f), new(0, 0.905f, 0.8f, 0.088f)], 9, 1).Scale(1.15f, 1, 1).Glaze(Palette.Cream);
         var jaw = Coil([new(0, 0.82f, 0.56f, 0.07f), new(0, 0.81f, 0.77f, 0.045f)], 7, 1).Scale(1.4f, 1, 1).Glaze(_smoke)

@@ -47,6 +47,7 @@ internal abstract partial class FieldMap
     protected void Plant(Shape growth, Vector3 place, float reach = 32)
     {
         var planted = growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) });
+        // Only now, so that a boat changes nothing that chance puts elsewhere.
         if (_hulls.Exists(hull => hull.Beside(place.X, place.Z) < 0))
             return;
         var key = ((int)MathF.Floor(place.X / PatchSize), (int)MathF.Floor(place.Z / PatchSize), reach);
