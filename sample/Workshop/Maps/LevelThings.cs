@@ -62,9 +62,13 @@ public sealed class LevelThings : IRecipeBook
             Works.Flags(new Vector3(-Aside, Height - 0.1f, 0), new Vector3(Aside, Height - 0.1f, 0)));
     }
 
-    /// <summary>A plank across the bridge in the Shardlands, with the colours of the planks that lie beside the bridge at first.</summary>
-    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.65f).Paint(Tints.Sand)
-        + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.67f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
+    /// <summary>
+    /// A plank across the bridge in the Shardlands, with the colours of the planks that lie beside the bridge at first.
+    /// Dark wood below it is seen between neighbours, so that they do not look like one plate.
+    /// </summary>
+    private static Shape NewPlank() => Forms.Slab(3.7f, 0.12f, 0.6f).Paint(Tints.Lighter(Tints.Amber, 0.3f))
+        + Forms.Slab(3.5f, 0.06f, 0.75f).Move(0, -0.02f, 0).Paint(Tints.Bark)
+        + Shape.Join(new[] { -1.4f, 1.4f }.Select(aside => Forms.Slab(0.2f, 0.14f, 0.62f).Move(aside, 0.01f, 0).Glaze(Palette.Cobalt)));
 
     /// <summary>A ladder that leans along z, against the pillar in the Shardlands.</summary>
     private static Shape Ladder()

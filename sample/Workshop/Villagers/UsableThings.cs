@@ -32,7 +32,7 @@ internal static class UsableThings
 
     /// <summary>A plank that leans on a stone, so that it is seen from afar.</summary>
     public static Shape BridgePlank() => Ball(0.34f, 0.6f).Move(0, 0.16f, 0.35f).Paint(Palette.Ash)
-        + (Forms.Plank(0.5f, 0.12f, 1.7f).Paint(Tints.Sand)
+        + (Forms.Plank(0.5f, 0.12f, 1.7f).Paint(Tints.Lighter(Tints.Amber, 0.3f))
             + Both(end => Forms.Plank(0.53f, 0.15f, 0.14f).Move(0, 0.01f, end * 0.62f).Glaze(Palette.Cobalt))).Turn(-24, 0, 0).Move(0, 0.44f, 0);
 
     /// <summary>A bowl of cold coals on three feet, which waits for the last ember.</summary>
