@@ -1,3 +1,4 @@
+using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
 using Kiln.Sample.Server;
@@ -123,6 +124,7 @@ public sealed class TeamTests
         eve.StepUntil(() => game.Read("Rolling")?.Contains("has taken you along") == true, "reads on arrival who took him there");
         eve.Step(3);
         game.Shot("taken-along");
+        Assert.InRange(Vectors.Angle(game.Player.ForwardDir, ActorManager.Instance!.GetPlayer(her.Uuid)!.ForwardDir), 0, 1);
     }
 
     [Fact]

@@ -75,6 +75,8 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
         }
 
         actor.SetPosition(AppearPosition);
+        if (float.IsFinite(AppearInfo.dir))
+            actor.TurnDir(AppearInfo.Heading());
         ApplyBuffs(actor);
         ApplyLife(actor);
         WalkOn(actor);
