@@ -2,6 +2,7 @@ using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Sample.Server;
+using Net;
 using zr;
 using zr.Dungeon;
 using static Kiln.Play.Tests.Actors.Places;
@@ -147,6 +148,18 @@ public sealed partial class CompanyTests
         var offset = plate.HeadOffset;
         other.UpdateByBitState(other.BitStates);
         Assert.Equal(offset, plate.HeadOffset);
+    }
+
+    [Fact]
+    public void Who_gets_on_his_mount_before_others_have_made_his_figure_is_seen_riding()
+    {
+        using var game = WorldGame.Enter();
+        PkgPlayerBrief brief = null!;
+        game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Player.Position + Vector3.UnitZ, made => brief = made);
+        (brief.ride, brief.ride_skin) = (1, Ram);
+        game.Receive(new S2CNwarLook { brief = brief });
+        var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
+        game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "sees him ride");
     }
 
     [Theory]

@@ -17,6 +17,9 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
     public uint AppearBit;
 
+    /// <summary>The brief that the actor is made from.</summary>
+    private PkgPlayerBrief? _orderedBrief;
+
     public bool IsDead => DeadTime > 0;
 
     public bool IsDeadForALongTime => IsDead && Application.Clock.RealTime - DeadTime > PLAYER_RIVIVE_CD;
@@ -59,6 +62,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
     public override void CreateActor()
     {
         base.CreateActor();
+        _orderedBrief = Info;
         ActorManager.Instance?.PushUnitCacheData(ActorHelper.CreateUnitCacheInfo(Info!, AppearPosition));
     }
 
@@ -88,6 +92,9 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
         actor.SubscribeActorEvent(global::Actor.ActorEvent.DEAD, OnActorDead);
         PlayerBriefs.ApplyAtCreation(actor, Info);
+        // He may have mounted or changed his clothes in the meantime.
+        if (Info != _orderedBrief)
+            PlayerBriefs.ApplyToRemote(actor, Info);
     }
 
     public override void UpdateAoiInfo(PkgPlayerBrief brief)

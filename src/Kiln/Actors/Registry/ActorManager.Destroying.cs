@@ -48,7 +48,7 @@ public partial class ActorManager
     public void OnDestroyScene()
     {
         // Owners destroy their followers first. They would log an error about followers that are already gone.
-        foreach (var actor in ActorSet.Values.ToArray())
+        foreach (var actor in ActorSet.Values.Concat(_leaving).ToArray())
             actor.mFollowUnitCtrl?.DestroyFollowers();
         DestroyAll(ActorSet.Values);
         foreach (var actor in _parting.ToArray())
