@@ -9,7 +9,7 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>What tasks can do with people beyond talking, and the jump with travel boots.</summary>
 public sealed class PeopleTests
 {
-    private const uint Village = 1001, Lake = 1002, Maro = 1, Wenna = 2, Pim = 8, Pom = 9, Corra = 17;
+    private const uint Village = 1001, Lake = 1002, Maro = 1, Wenna = 2, Pim = 8, Pom = 9, MouthOfTheKiln = 16, Corra = 17;
     private const uint Water = 103, FiveFrogs = 108, TravelToken = 1005;
 
     private static NpcPlayer? Person(uint node) => NpcManager.Instance.GetNpcByNpcId(node);
@@ -86,6 +86,48 @@ public sealed class PeopleTests
         game.Step(0.5f);
         Assert.False(game.Sees("Plop."));
         game.StepUntil(() => game.Sees("Plop."), "hears the well");
+    }
+
+    [Theory]
+    [InlineData(Maro), InlineData(MouthOfTheKiln)]
+    public void Players_who_come_to_the_same_person_or_thing_stop_side_by_side(uint node)
+    {
+        const uint Guest = WorldGame.FirstMadeUpPlayer;
+        using var game = WorldGame.Enter();
+        game.Step(1);
+        var person = Person(node)!;
+        var start = InstanceHelper.ClampInWalkableRange(person.Position + new Vector3(-6, 0, -2), 3);
+        var first = Come();
+        game.ShowPlayer(Guest, first);
+        game.StepUntilShown(Guest);
+        var second = Come();
+        Assert.InRange(Places.FlatDistance(first, second), 0.9f, 1.5f);
+
+        // A friend who walks beside him has the lower id, and so the next place.
+        var friend = game.Player.UID.obj_idx - 1;
+        game.ShowPlayer(friend, start);
+        game.StepUntilShown(friend);
+        var third = Come(() => game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(friend, game.Player.Position, speed: 450) }));
+        Assert.InRange(Places.FlatDistance(first, third), 0.9f, 2.5f);
+        Assert.InRange(Places.FlatDistance(second, third), 0.9f, 2.5f);
+
+        Vector3 Come(Action? eachFrame = null)
+        {
+            TargetPathManager.Instance.GoToConstPosition(start);
+            game.Step(0.5f);
+            game.StepUntil(() => !game.Player.IsWalking(), "went away");
+            person.OnClicked();
+            game.StepUntil(IsThere, "is there");
+            var place = game.Player.Position;
+            game.Press(Hearth.KeyCode.Escape);
+            return place;
+
+            bool IsThere()
+            {
+                eachFrame?.Invoke();
+                return person.IsTouching && !game.Player.IsWalking();
+            }
+        }
     }
 
     [Fact]

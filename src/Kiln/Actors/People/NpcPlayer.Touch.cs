@@ -19,6 +19,9 @@ public partial class NpcPlayer
     private bool _wasTapped;
     private Vector3 _originalDirection;
 
+    /// <summary>The id of the walk that leads the player beside others who stand here; 0 for none.</summary>
+    private int _stepAside;
+
     public bool IsTouching { get; private set; }
 
     public bool IsLocalPlayerCloseEnoughToEnter =>
@@ -126,17 +129,18 @@ public partial class NpcPlayer
         var away = (rider.Position - Position) with { Y = 0 };
         var isClose = away != Vector3.Zero && away.Length() < RiderRoom;
         var place = isClose ? InstanceHelper.ClampInWalkableRange(Position + Vector3.Normalize(away) * RiderRoom, RiderRoom) : default;
-        if (!isClose || rider.MoveCtrl?.TryWalkToAlong(place, () => TurnAside(rider)) is null or 0)
-            TurnAside(rider);
+        if (!isClose || rider.MoveCtrl?.TryWalkToAlong(place, () => Turn(rider, RiderTurn)) is null or 0)
+            Turn(rider, RiderTurn);
     }
 
-    private void TurnAside(Actor rider)
+    /// <param name="aside">Degrees between the player's new direction and the way to this person.</param>
+    private void Turn(Actor player, float aside)
     {
-        var way = (Position - rider.Position) with { Y = 0 };
-        if (rider.Trans is not { } mount || way == Vector3.Zero)
+        var way = (Position - player.Position) with { Y = 0 };
+        if (player.Trans is not { } place || way == Vector3.Zero)
             return;
-        var aside = Rotations.Look(way) * Rotations.About(Vector3.UnitY, RiderTurn);
-        TweenRotation.Begin(mount.SceneObject, TurnSeconds, aside).quaternionLerp = true;
+        var direction = Rotations.Look(way) * Rotations.About(Vector3.UnitY, aside);
+        TweenRotation.Begin(place.SceneObject, TurnSeconds, direction).quaternionLerp = true;
     }
 
     private void WatchTouchArea()
@@ -146,8 +150,21 @@ public partial class NpcPlayer
 
         if (IsTouching && !IsLocalPlayerCloseEnoughToExit)
             OnTouchExit();
-        else if (!IsTouching && IsLocalPlayerCloseEnoughToEnter)
+        else if (!IsTouching && IsLocalPlayerCloseEnoughToEnter && !IsPlayerSteppingAside())
             OnTouchEnter();
+    }
+
+    /// <summary>Whether the player came to meet this person, but found others in his place and is still on the way beside them.</summary>
+    private bool IsPlayerSteppingAside()
+    {
+        if (Game.Instance.GetLocalPlayer() is not { MoveCtrl: { } move } player)
+            return false;
+
+        if (_stepAside == 0 && (_wasTapped || IsInNavigating) && ElbowRoom.Find(player, Position) is var place && place != player.Position)
+            _stepAside = move.TryWalkToAlong(place, () => Turn(player, 0));
+        else if (_stepAside != move.WalkId)
+            _stepAside = 0;
+        return _stepAside != 0;
     }
 
     private void OnTouchEnter()

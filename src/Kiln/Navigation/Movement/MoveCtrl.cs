@@ -18,6 +18,9 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
     /// <summary>Called when the walk with the current id arrives. Earlier walks can no longer arrive.</summary>
     private Action? _onArrival;
 
+    /// <summary>The id of the walk to a point that the actor is on; 0 for none.</summary>
+    internal int WalkId => mOwner is { WalkMode: ActorMachine.EWalkMode.EWM_Dst } actor && actor.IsWalking() ? _walkId : 0;
+
     public override void Update()
     {
         if (mIsProcessInput && GameInput.Instance.GetEnableInput())
