@@ -10,7 +10,7 @@ namespace Kiln.Play.Tests.Story;
 public sealed class PeopleTests
 {
     private const uint Village = 1001, Lake = 1002, Maro = 1, Wenna = 2, Pim = 8, Pom = 9, MouthOfTheKiln = 16, Corra = 17;
-    private const uint Water = 103, FiveFrogs = 108, TravelToken = 1005;
+    private const uint Water = 103, FiveFrogs = 108, FirstFire = 115, TravelToken = 1005;
 
     private static NpcPlayer? Person(uint node) => NpcManager.Instance.GetNpcByNpcId(node);
 
@@ -128,6 +128,22 @@ public sealed class PeopleTests
                 return person.IsTouching && !game.Player.IsWalking();
             }
         }
+    }
+
+    [Fact]
+    public void Whoever_comes_to_use_a_thing_steps_beside_the_player_who_stands_there_and_turns_to_it()
+    {
+        const uint Guest = WorldGame.FirstMadeUpPlayer;
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, FirstFire, accept: true) });
+        game.Step(1);
+        var usual = TaskPlaces.Tag(Village, TaskManager.Instance.GetTask(FirstFire)!.CurrentStep!.NavigationTagId)!.Value;
+        game.ShowPlayer(Guest, usual);
+        TaskHelper.TaskGuide(FirstFire);
+        game.StepUntil(game.Player.IsInInteraction, "lays the ember down");
+        game.Step(0.3f);
+        Assert.InRange(Places.FlatDistance(game.Player.Position, usual), 0.9f, 1.5f);
+        var way = Person(MouthOfTheKiln)!.Position - game.Player.Position;
+        Assert.InRange(Hearth.Vectors.Angle(game.Player.ForwardDir, way with { Y = 0 }), 0, 5);
     }
 
     [Fact]

@@ -160,11 +160,24 @@ public partial class NpcPlayer
         if (Game.Instance.GetLocalPlayer() is not { MoveCtrl: { } move } player)
             return false;
 
-        if (_stepAside == 0 && (_wasTapped || IsInNavigating) && ElbowRoom.Find(player, Position) is var place && place != player.Position)
-            _stepAside = move.TryWalkToAlong(place, () => Turn(player, 0));
+        if (_stepAside == 0 && (_wasTapped || IsInNavigating))
+            _stepAside = StepAside(player, null);
         else if (_stepAside != move.WalkId)
             _stepAside = 0;
         return _stepAside != 0;
+    }
+
+    /// <summary>Leads the player beside others who stand where he is. Returns the id of the walk; 0 if he can stay.</summary>
+    private int StepAside(Actor player, Action? arrived)
+    {
+        var place = ElbowRoom.Find(player, Position);
+        return place == player.Position ? 0 : player.MoveCtrl?.TryWalkToAlong(place, Arrive) ?? 0;
+
+        void Arrive()
+        {
+            Turn(player, 0);
+            arrived?.Invoke();
+        }
     }
 
     private void OnTouchEnter()

@@ -30,7 +30,10 @@ public partial class NpcPlayer
 
         player.Halt();
         var decisions = TargetPathManager.Instance.Counter;
-        player.OnFoot(
+        if (StepAside(player, UseOnFoot) == 0)
+            UseOnFoot();
+
+        void UseOnFoot() => player.OnFoot(
             () => BeginUse(player, define, finishCallback),
             isStillWanted: () => !IsDestroy && decisions == TargetPathManager.Instance.Counter);
     }
