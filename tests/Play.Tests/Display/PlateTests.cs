@@ -103,14 +103,20 @@ public sealed class PlateTests
     }
 
     [Fact]
-    public void No_life_bar_is_left_without_its_name_behind_the_camera_far_away_and_under_a_card()
+    public void No_life_bar_is_left_without_its_name_behind_the_camera_far_away_under_a_card_and_before_the_foe_is_seen()
     {
         using var game = WorldGame.Enter();
         game.ShowBeast(WorldGame.FirstMadeUpBeast, 2001, game.Free(12));
-        var beast = game.StepUntilShown(WorldGame.FirstMadeUpBeast);
+        game.StepUntil(() => ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpBeast) is { Trans: not null }, "comes into sight");
+        var beast = ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpBeast)!;
         game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
-        game.Step(0.5f);
         var bar = beast.GetModelParent()!.GetComponent<UI3DProgressBar>()!;
+        while (!beast.IsResLoaded)
+        {
+            game.Step();
+            Assert.True(beast.IsResLoaded || !IsSeen());
+        }
+        game.Step(0.5f);
         var view = Game.Instance.MainCamera!;
         var top = view.PixelRect.Center with { Y = view.PixelRect.YMax - 1 };
 

@@ -122,7 +122,7 @@ public class UI3DProgressBar : HudFollower
             return;
         var point = targetPosition + offset;
         var name = Target?.GetBehavior<TextNameBehavior>()?.NameComponent;
-        var isNameGone = name is { IsUnderCard: true } || (name is { Visible: false } && !IsRunningEmpty);
+        var isNameGone = Target is { IsFigureDue: true } || name is { IsUnderCard: true } || (name is { Visible: false } && !IsRunningEmpty);
         if (isNameGone || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
