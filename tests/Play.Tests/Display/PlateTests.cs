@@ -103,6 +103,21 @@ public sealed class PlateTests
     }
 
     [Fact]
+    public void A_chosen_beast_has_its_name_and_life_bar_even_if_it_came_into_view_while_beasts_are_hidden()
+    {
+        using var game = WorldGame.Enter();
+        ShieldManager.Instance.NomralMonsterVisible = false;
+        game.ShowBeast(WorldGame.FirstMadeUpBeast, 2001, game.Free(12));
+        game.StepUntil(() => ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpBeast) is { Trans: not null }, "comes into sight");
+        var beast = ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpBeast)!;
+        game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
+        game.Step(0.5f);
+
+        var bar = beast.GetModelParent()!.GetComponent<UI3DProgressBar>()!;
+        Assert.DoesNotContain(HudPlacement.Parked, new[] { PlateOf(beast).Trans!.LocalPosition, bar.Trans!.LocalPosition });
+    }
+
+    [Fact]
     public void No_life_bar_is_left_without_its_name_behind_the_camera_far_away_under_a_card_and_before_the_foe_is_seen()
     {
         using var game = WorldGame.Enter();

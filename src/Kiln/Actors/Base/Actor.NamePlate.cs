@@ -55,8 +55,9 @@ public partial class Actor
         }
     } = EWildState.Kill;
 
-    /// <summary>Whether the actor's model is still to be loaded. A player of whom only the name is shown needs none.</summary>
-    internal bool IsFigureDue => mAvatarCtrl is { ModelIsLoading: true } && mVisibleCtrl is not { VisibleMode: EVisibleMode.Name };
+    /// <summary>Whether there is no figure yet, but one is to come. Whoever is hidden, or shown only by name, needs none.</summary>
+    internal bool IsFigureDue => mAvatarCtrl is { ModelIsLoading: true } && !(IsResLoaded && IsShapeProcessing)
+        && mVisibleCtrl is not ({ VisibleMode: EVisibleMode.Name } or { IsVisible: false, HasShow: true });
 
     /// <summary>The state bits as sent by the server.</summary>
     public ulong BitStates { get; private set; }
