@@ -105,6 +105,14 @@ public abstract class WildAoiInfo<T> where T : class
         mActorUID = null;
     }
 
+    /// <summary>Puts a new actor where the unit's last move says. A server may leave out the direction.</summary>
+    protected void Place(Actor actor)
+    {
+        actor.SetPosition(AppearPosition);
+        if (AppearInfo is { } move && float.IsFinite(move.dir))
+            actor.TurnDir(move.Heading());
+    }
+
     protected void WithdrawOrder()
     {
         if (mIsWaittingCreateActor)

@@ -47,7 +47,7 @@ public class WildMonsterInfo : WildAoiInfo<PkgMonBrief>
         monster.Stop();
         if (AppearInfo is null)
             return;
-        monster.SetPosition(AppearPosition);
+        Place(monster);
         ApplyBuffs(monster);
         WalkOn(monster);
     }

@@ -78,9 +78,7 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
             return;
         }
 
-        actor.SetPosition(AppearPosition);
-        if (float.IsFinite(AppearInfo.dir))
-            actor.TurnDir(AppearInfo.Heading());
+        Place(actor);
         ApplyBuffs(actor);
         ApplyLife(actor);
         WalkOn(actor);
