@@ -17,7 +17,10 @@ public partial class Game
 
     private readonly float[] _distances = new float[32];
     private Operation? _loadOperation;
+
+    /// <summary>Real time; 0 until the map is ready.</summary>
     private float _figureDeadline;
+
     private Camera? _mainCamera;
 
     public Camera? MainCamera => _mainCamera.IsAlive() ? _mainCamera : _mainCamera = Camera.Main;
@@ -108,7 +111,7 @@ public partial class Game
     private void AwaitPlayer()
     {
         ShowSplitScene(false);
-        _figureDeadline = Application.Clock.RealTime + FigureSeconds;
+        _figureDeadline = 0;
     }
 
     private void FinishSwitch(SceneHelp scene)
@@ -143,6 +146,8 @@ public partial class Game
         var openingIsOver = timelines.OpenningTimelineHavePlayed() && !timelines.IsLoading() && !timelines.IsPreloading();
         if (!UIManager.Instance.LoadingBKIsShow || (timelines.ShouldPlayOpenningTimeline() && !openingIsOver))
             return;
+        if (_figureDeadline == 0)
+            _figureDeadline = Application.Clock.RealTime + FigureSeconds;
         if (ActorManager.Instance?.IsSomebodyLoading() == true && Application.Clock.RealTime < _figureDeadline)
             return;
 
