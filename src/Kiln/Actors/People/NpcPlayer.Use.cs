@@ -34,7 +34,7 @@ public partial class NpcPlayer
             UseOnFoot();
 
         void UseOnFoot() => player.OnFoot(
-            () => BeginUse(player, define, finishCallback),
+            () => !IsDestroy && BeginUse(player, define, finishCallback),
             isStillWanted: () => !IsDestroy && decisions == TargetPathManager.Instance.Counter);
     }
 

@@ -22,8 +22,11 @@ public partial class CollectionObjectBehaviour
         HideButton();
         if (_row.Seconds == 0)
         {
-            // The player walks on: he may be on his way to somewhere else.
-            Finish();
+            // Whoever only touched the thing walks on: he may be on his way to somewhere else.
+            if (_row.Mode == ECollectMode.Touch)
+                Finish();
+            else
+                SendFinishCollect();
             return;
         }
 
