@@ -72,15 +72,16 @@ public sealed class TableReader(ContentFolder content, List<string> mistakes)
 
     private void CheckKey(Table table, string[] cells, string place)
     {
-        var names = table.Columns.Where(column => column.IsKey).Select(column => column.Name).ToList();
-        if (names.Count == 0)
+        var parts = table.Columns.Zip(cells).Where(cell => cell.First.IsKey).ToList();
+        if (parts.Count == 0)
             return;
 
-        var parts = cells.Where((_, i) => table.Columns[i].IsKey).ToList();
-        var key = string.Join(", ", parts);
-        if (parts.IndexOf("") is >= 0 and var empty)
-            mistakes.Add($"{place}, column {names[empty]}: the key is empty");
+        // Beside other keys, an empty text may stand for everything without a name.
+        var missing = parts.Find(part => part.Second == "" && (parts.Count == 1 || part.First.Type != ColumnType.Text)).First;
+        var key = string.Join(", ", parts.Select(part => part.Second));
+        if (missing is not null)
+            mistakes.Add($"{place}, column {missing.Name}: the key is empty");
         else if (!_keys.TryAdd(key, place))
-            mistakes.Add($"{place}, column {string.Join(", ", names)}: '{key}' is already at {_keys[key]}");
+            mistakes.Add($"{place}, column {string.Join(", ", parts.Select(part => part.First.Name))}: '{key}' is already at {_keys[key]}");
     }
 }

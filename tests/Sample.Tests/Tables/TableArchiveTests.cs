@@ -12,6 +12,7 @@ public sealed class TableArchiveTests : TableTest
         Write("tables/const_text.csv", "id:text:key,text:text\n# greetings\nHELLO,\"Hello,\n\"\"you\"\"\"\n");
         Write("tables/login/const_text.login.csv", "text,id\nWelcome,WELCOME\n");
         Write("tables/goods_name_index.csv", "name:text:key,gid:text\nJug,\"5,6\"\n");
+        Write("tables/rule.csv", "type:text:key,sub_type:text:key\n,DUEL\n");
         Write("archive/version.json", """{ "version": "7" }""");
         Assert.True(Pack(), LogText);
         Load(new DBConstText("data", "const_text"), new DBGoodsName("goods_name", "goods_name_index"));

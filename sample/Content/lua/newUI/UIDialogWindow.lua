@@ -47,7 +47,8 @@ local function show(values)
   Widgets.Const(window, "DoneButton", hands_in and "DIALOG_HAND_IN" or "DIALOG_DONE")
   Widgets.Text(window, "Rewards", hands_in and TaskTexts.Rewards(task.Define) or "")
 
-  TalkView.LookAt(values[3], Tables.Row("dialog_content", line.mId).look_at)
+  -- Other worlds' tables may lack this column.
+  TalkView.LookAt(values[3], rawget(Tables.Row("dialog_content", line.mId), "look_at") or 0)
   speech:Introduce(who_says(line, values[2], values[3], values[4]))
   speech:Say(line.mWords, function()
     window:FindChild("More"):SetActive(not is_last)
