@@ -86,6 +86,7 @@ public sealed class SoundBook : IRecipeBook
         // Lasts five seconds, as long as a player needs to pull the chip out of a beaten boss.
         Sound("sfx/09xihun", () => Breath(200, 900, 4.8f, 0.8f) * 0.5f + (0, Bar(262))
             + (1, Bar(294)) + (2, Bar(330)) + (3, Bar(392)) + (4, Bar(440)), 0.35f),
+        Sound("sfx/surge", () => Breath(160, 420, 1) * 0.5f + (1.1f, Wet(1.3f, 16, 11)), 0.5f),
         Sound("sfx/flood", () => Wet(1.3f, 16, 11) + (0, Breath(200, 500, 1.2f, 0.9f)), 0.5f),
     ];
 

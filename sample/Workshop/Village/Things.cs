@@ -124,7 +124,8 @@ public sealed class Things : IRecipeBook
     /// <param name="picture">What the sign leads to, drawn around the origin. It appears flat on both sides of the board.</param>
     private static Shape Sign(Shape picture)
     {
-        var side = Forms.Patch([.. Wheel.Round(14)[..^1].Select(way => new Vector3(way * 0.45f, -0.03f))]).Scale(1.25f, 0.75f, 1).Glaze(Palette.Cream);
+        var side = Forms.Patch([.. Wheel.Round(14)[..^1].Select(way => new Vector3(way * 0.45f, -0.03f))])
+            .Scale(1.25f, 0.75f, 1).Glaze(Palette.Cream);
         var rim = Forms.Ring(0.45f, 0.06f, 14).Turn(90, 0, 0).Scale(1.25f, 0.75f, 1).Paint(Palette.Terracotta);
         var relief = picture.Scale(1, 1, 0.12f).Move(0, 0, 0.09f);
         return Forms.Rod(0.06f, 1.45f).Move(0, -0.2f, 0).Paint(Palette.Ink)

@@ -4,7 +4,7 @@ local Events = require("System.Events")
 
 -- Shares of the colour that go with each frame. A slow computer gets fewer frames, but enough to load what the colour hides.
 local LEAST, MOST = 0.025, 0.066
-local PER_SECOND = 1.5
+local PER_SECOND = 0.75
 
 local window
 local listener, frames = Events.Listener(), Events.Listener()
