@@ -63,7 +63,7 @@ internal sealed class UnfiredKing : Beast
         Act.Once("attack_1", (0, Wary), (0.3f, Turn(Chest, -8, 42) + Turn("Arm R", 0, 40, 62) + Turn("Hand R", 0, 0, 30) + Turn(Head, 0, -28)),
             (0.45f, Slapping(-28) + Turn("Arm R", 0, -68, 36)), (0.6f, Slapping(-50) + Turn("Arm R", 0, -88, 30) + Turn(Crown, 0, 0, 18)),
             (1.1f, Wary)),
-        Act.Once("skill_1", (0, Wary), (0.15f, Stretch(Body, -0.12f)), (0.45f, Towering + Turn(Body, 0, 180)),
+        Act.Once("skill_1", (0, Wary), (0.15f, Stretch(Body, -0.12f)), (0.45f, Towering + Turn(Body, 0, 335)),
             (0.9f, Towering + Turn(Body, 0, 360)),
             (1.1f, Turn(Body, 0, 360) + Stretch(Body, -0.5f) + TurnBoth("Arm", 0, 0, 45) + Gape + EyesShut + Move(Crown, 0, 1, 0)),
             (1.35f, Turn(Body, 0, 360) + Stretch(Body, -0.35f)), (1.65f, Turn(Body, 0, 360) + Stretch(Body, 0.08f)),
