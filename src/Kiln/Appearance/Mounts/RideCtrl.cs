@@ -122,7 +122,7 @@ public partial class RideCtrl : BaseCtrl
     public int GetRideOperator() => _pendingSkin > OnFoot ? 1 : _pendingSkin == OnFoot ? 2 : 0;
 
     /// <summary>Whether the player is getting on a mount, or will as soon as it is loaded.</summary>
-    internal bool IsAboutToRide() => _isGettingUp || (_pendingSkin > OnFoot && CheckAutoRideUp());
+    internal bool IsAboutToRide() => _isGettingUp || (_pendingSkin > OnFoot && !IsUnrideScene() && CheckAutoRideUp());
 
     public bool RemotePlayerShouldRiding() => _usedSkin != 0 && !IsRiding();
 
@@ -222,7 +222,7 @@ public partial class RideCtrl : BaseCtrl
                 Start(UnRideAsync());
             else if (!owner.IsDead() && IsKeptFromMounting(owner))
                 return;
-            else if (!owner.IsDead() && IsMountReady((uint)_pendingSkin))
+            else if (!owner.IsDead() && (_pendingSkin == _shownSkin || TestRide()) && IsMountReady((uint)_pendingSkin))
                 Start(RideAync());
         }
         if (CheckNeedSyncCSRide())
