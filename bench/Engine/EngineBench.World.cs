@@ -12,6 +12,9 @@ internal sealed partial class EngineBench
     private const int PathCount = 5_000;
     private const int ActorCount = 400;
 
+    /// <summary>Frames after which the runtime no longer compiles the engine's code anew, even if nothing ran before.</summary>
+    private const int WarmUpFrames = 4_000;
+
     private readonly Random _random = new(1);
 
     /// <summary>Milliseconds per frame of the bare engine with 400 actors. Other benches compare their crowds with this time.</summary>
@@ -20,6 +23,7 @@ internal sealed partial class EngineBench
         using var app = new Application();
         BakeMesh(BuildMap());
         AddCrowd();
+        Step(app, WarmUpFrames, () => { });
         return MillisecondsPerFrame(app, 200, () => { });
     }
 

@@ -14,6 +14,9 @@ internal sealed class Crowd : IDisposable
 {
     public const int FramesInRound = 90;
 
+    /// <summary>Frames of a recording that are played before the clock starts: the server's work has emptied the processor's caches.</summary>
+    private const int FramesToRefill = 10;
+
     private const uint Clodling = 2001;
 
     /// <summary>Distance from the player to the crowd's middle.</summary>
@@ -86,11 +89,11 @@ internal sealed class Crowd : IDisposable
     }
 
     /// <summary>The client's average cost per frame with recorded messages. The server runs all its frames first.</summary>
-    /// <remarks>Then no server disturbs the processor's caches, just as none does in the figure of the bare engine.</remarks>
+    /// <remarks>Then no server disturbs the measured frames, just as none does in the figure of the bare engine.</remarks>
     public (double Milliseconds, long Bytes) RecordedRound(Action beforeServerFrame)
     {
         Tape[] tapes = [new(NetClient.BaseClient), new(NetClient.CrossClient)];
-        for (var frame = 0; frame < FramesInRound; frame++)
+        for (var frame = 0; frame < FramesToRefill + FramesInRound; frame++)
         {
             UpdatePlayers();
             beforeServerFrame();
@@ -112,12 +115,18 @@ internal sealed class Crowd : IDisposable
 
     private static (double Milliseconds, long Bytes) Play(Tape[] tapes)
     {
+        PlayFrames(tapes, FramesToRefill);
         var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-        for (var frame = 0; frame < FramesInRound; frame++)
+        PlayFrames(tapes, FramesInRound);
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesInRound, (GC.GetAllocatedBytesForCurrentThread() - before) / FramesInRound);
+    }
+
+    private static void PlayFrames(Tape[] tapes, int count)
+    {
+        for (var frame = 0; frame < count; frame++)
         {
             Array.ForEach(tapes, tape => tape.PlayFrame());
             Application.Current.Step(WorldGame.Frame);
         }
-        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesInRound, (GC.GetAllocatedBytesForCurrentThread() - before) / FramesInRound);
     }
 }
