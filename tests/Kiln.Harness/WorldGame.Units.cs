@@ -17,9 +17,11 @@ public sealed partial class WorldGame
     public static PkgNwarMove MoveOf(uint uuid, Vector3 place, float direction = 0, uint speed = 0, uint time = 0) =>
         new() { id = uuid, pos = place.ToWire(), dir = direction, speed = speed, time = time };
 
-    /// <summary>Counts the objects of all scenes, including the inactive ones in pools.</summary>
-    public static int CountObjects() =>
-        Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).Sum(root => root.GetComponentsInChildren<Transform>(true).Length);
+    /// <summary>The components in all scenes, including those of the inactive objects in pools.</summary>
+    public static IEnumerable<T> All<T>() where T : Component =>
+        Application.Scenes.All.ToArray().SelectMany(scene => scene.Roots).SelectMany(root => root.GetComponentsInChildren<T>(true));
+
+    public static int CountObjects() => All<Transform>().Count();
 
     /// <summary>Makes the client handle a message at once, as if the server had sent it.</summary>
     public void Receive<T>(T message) where T : IServerMessage => Game.Instance.ProcessServerData(T.MessageId, RecordWriter.Encode(message));

@@ -67,13 +67,20 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
-    public void Nobody_jumps_up_before_his_mount_is_loaded()
+    public void Nobody_jumps_up_before_a_mount_of_his_own_is_loaded()
     {
         using var game = WorldGame.Enter();
-        game.OnServer((_, player) => Seat(game, player, Jar));
-        game.StepUntil(() => game.Player.mRideCtrl!.Rider is not null, "jumps");
-        var pool = game.Player.mAvatarCtrl!.GetModelCachePoolType();
-        Assert.NotNull(ObjCachePoolMgr.Instance!.LoadFromCache(pool, "L_Avatar/RollingJar"));
+        var friends = new PkgPlayerBrief[2];
+        for (var i = 0; i < friends.Length; i++)
+            game.ShowPlayer(WorldGame.FirstMadeUpPlayer + (uint)i, game.Free(3), brief => friends[i] = brief);
+        Actor[] riders = [.. friends.Select(friend => game.StepUntilShown(friend.uuid))];
+        for (var i = 0; i < friends.Length; i++)
+        {
+            (friends[i].ride, friends[i].ride_skin) = (1, Jar);
+            game.Receive(new S2CNwarLook { brief = friends[i] });
+            game.StepUntil(() => riders[i].mRideCtrl!.Rider is not null, "sees him jump");
+            Assert.Equal(i + 1, WorldGame.All<PoolSceneObject>().Count(copy => copy.key == "L_Avatar/RollingJar"));
+        }
     }
 
     [Fact]

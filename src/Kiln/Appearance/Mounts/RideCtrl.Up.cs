@@ -17,6 +17,9 @@ public partial class RideCtrl
 
     private static readonly Vector3 _plateAboveHead = new(0, 0.3f, 0);
 
+    /// <summary>Keeps the mount for the next ride, which other riders would otherwise take from the pool.</summary>
+    private readonly PooledSlot _nextMount = new();
+
     /// <summary>The skin whose mount has been loaded for the next ride; 0 if none.</summary>
     private uint _readySkin;
 
@@ -59,7 +62,7 @@ public partial class RideCtrl
             yield return SetOff(owner);
     }
 
-    /// <summary>Whether the mount is in its pool; if not, begins to load it.</summary>
+    /// <summary>Whether the mount has been loaded; if not, begins to load it.</summary>
     /// <remarks>Without this, one that loads slowly would leave its rider sitting on air.</remarks>
     private bool IsMountReady(uint skinId)
     {
@@ -76,9 +79,8 @@ public partial class RideCtrl
             if (FindShowable(skinId) is { } skin && mOwner?.mAvatarCtrl is { } avatar
                 && RoleHelp.GetTemplateName(skin.ActorId, avatar.IsLocalPlayerModel()) is { Length: > 0 } template)
             {
-                var (pool, mount) = (avatar.GetModelCachePoolType(), new ObjectWrapper());
-                yield return PooledSlot.Rent(template, pool, mount);
-                ObjCachePoolMgr.Instance?.RecycleTemplate(mount.obj as SceneObject, pool, template);
+                var pool = avatar.GetModelCachePoolType();
+                yield return _nextMount.Fill(template, pool, mount => ObjCachePoolMgr.Instance?.PutAway(mount, pool));
             }
             _readySkin = skinId;
         }
@@ -110,6 +112,7 @@ public partial class RideCtrl
         // Behind the loading screen nobody sees the jump.
         if (!UIManager.Instance.LoadingBKIsShow)
             yield return new WaitForSeconds(MountAppearsAt * rider.GetAnimationLength(JumpUp));
+        _nextMount.Empty();
         if (LiveOwner is not null)
             yield return avatar.LoadAsync_public();
         while (avatar.IsLoading(true))

@@ -222,7 +222,7 @@ public partial class RideCtrl : BaseCtrl
                 Start(UnRideAsync());
             else if (!owner.IsDead() && IsKeptFromMounting(owner))
                 return;
-            else if (!owner.IsDead() && (_pendingSkin == _shownSkin || TestRide()) && IsMountReady((uint)_pendingSkin))
+            else if (!owner.IsDead() && (_pendingSkin == _shownSkin || (TestRide() && IsMountReady((uint)_pendingSkin))))
                 Start(RideAync());
         }
         if (CheckNeedSyncCSRide())
@@ -236,6 +236,7 @@ public partial class RideCtrl : BaseCtrl
         mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.BATTLE_STATE_CHANGE, OnBattleStateChanged);
         base.Destroy();
         DestroyRider();
+        _nextMount.Empty();
         _shownSkin = 0;
     }
 
