@@ -64,6 +64,9 @@ public sealed partial class Camera : Component
     /// <summary>A material of the shader "Hearth/Sky" that replaces the scene's sky.</summary>
     [Stored] public Material? SkyMaterial { get; set; }
 
+    /// <summary>Fog, sky and ambient light in this camera's picture; null = those of the scene.</summary>
+    [Stored] public Surroundings? Surroundings { get; set; }
+
     /// <summary>A point that must stay in sight: "Hearth/Thinning" surfaces turn transparent in front of it.</summary>
     public Vector3? Subject { get; set; }
 
@@ -129,7 +132,8 @@ public sealed partial class Camera : Component
         CopyLensFrom(other);
         Transform.SetPose(other.Transform.Position, other.Transform.Rotation);
         (_worldToCamera, _projection, _cullingMatrix) = (other._worldToCamera, other._projection, other._cullingMatrix);
-        (Depth, Viewport, Target, SkyMaterial, Subject) = (other.Depth, other.Viewport, other.Target, other.SkyMaterial, other.Subject);
+        (Depth, Viewport, Target, Subject) = (other.Depth, other.Viewport, other.Target, other.Subject);
+        (SkyMaterial, Surroundings) = (other.SkyMaterial, other.Surroundings);
         (CullingMask, CullDistances, SphericalCulling) = (other.CullingMask, other.CullDistances, other.SphericalCulling);
         (AllowMultisampling, DepthTextureMode) = (other.AllowMultisampling, other.DepthTextureMode);
         (AllowHdr, OcclusionCulling, RenderingPath) = (other.AllowHdr, other.OcclusionCulling, other.RenderingPath);

@@ -19,7 +19,7 @@ public sealed partial class RenderSystem
 
     private ViewValues ViewOf(Camera camera, Span<int> lightsOfLayer)
     {
-        var around = Application.Scenes.Active.Surroundings;
+        var around = camera.Surroundings ?? Application.Scenes.Active.Surroundings;
         var pixels = camera.PixelRect;
         var sky = camera.SkyMaterial.IsAlive() ? camera.SkyMaterial : around.SkyMaterial;
         var view = new ViewValues

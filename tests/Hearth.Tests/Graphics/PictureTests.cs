@@ -164,6 +164,20 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void A_cameras_own_surroundings_light_its_picture_alone()
+    {
+        var red = Camera(0, CameraClear.Color, Layers.Default);
+        red.Surroundings = new Surroundings { AmbientSky = new Color(1, 0, 0), AmbientGround = new Color(1, 0, 0) };
+        red.Viewport = new Rect(0, 0, 0.5f, 1);
+        Camera(1, CameraClear.Color, Layers.Default).Viewport = new Rect(0.5f, 0, 0.5f, 1);
+        Square(Color.White, Layers.Default, new Vector3(0, 0, 5), 9, 0).SharedMaterial = new Material("Hearth/Lit");
+
+        _app.Step(0.1f);
+        var picture = Application.Rendering.Capture();
+        Assert.Equal((true, false), (picture.GetPixel(40, 45).G == 0, picture.GetPixel(120, 45).G == 0));
+    }
+
+    [Fact]
     public void What_hides_a_cameras_subject_is_cleared_away_before_it()
     {
         var camera = Camera(0, CameraClear.Color, Layers.Default);

@@ -61,6 +61,8 @@ public sealed class GuideTests
         pupil.WaitFor(FirstBlow, 2);
         Assert.True(game.IsInPlay);
         Assert.False(figure.IsAlive());
+        // Neither the figure's lamp nor the sun may shine into the character window.
+        Assert.DoesNotContain(WorldGame.Shown<Light>(), light => (light.CullingMask & Layers.MaskOf(Layers.UIPreview)) != 0);
 
         pupil.DoAsShown();
         game.StepUntil(() => game.Player.IsAttacking(), "strikes", within: 3);

@@ -15,6 +15,9 @@ internal abstract partial class FieldMap
     /// <summary>Depth of water up to which the ground shows through.</summary>
     private const float SeenDepth = 0.15f;
 
+    /// <summary>All layers but "UIPreview", since figures in windows have lights of their own.</summary>
+    private const int SunlitLayers = ~(1 << 21);
+
     private readonly Lazy<Shape> _land;
 
     protected FieldMap() => _land = new(() => Terrain.Spread(Middle, LandAt).Paint(corner => Paint(corner.Place, corner.Normal.Y)));
@@ -47,7 +50,7 @@ internal abstract partial class FieldMap
         var root = new ModelNode("Solids");
         root.Add(new ModelNode("Walkable") { Collision = walkable.ToSolid() });
         root.Add(new ModelNode("Beyond") { Collision = beyond.ToSolid() });
-        root.Add(new ModelNode("Sun") { Rotation = SunTurn });
+        root.Add(new ModelNode("Sun") { Rotation = SunTurn }).Components["Light"] = new { CullingMask = SunlitLayers };
         var spots = root.Add(new ModelNode("Spots"));
         foreach (var (name, x, z, turn) in _spots)
             spots.Add(new ModelNode(name) { Position = new Vector3(x, HeightAt(x, z), z), Rotation = Rotations.About(Vector3.UnitY, turn) });
