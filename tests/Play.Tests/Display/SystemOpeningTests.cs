@@ -12,7 +12,7 @@ public sealed class SystemOpeningTests
     private const uint Mounts = 18;
     private const uint Duels = 105;
     private const uint FirstTalk = 1061, NextTalk = 1062;
-    private const string NewSkill = "You have learned something";
+    private const string NewSkill = "You have learned something", TaskDone = "Done: Learn to Strike";
 
     [Fact]
     public void A_system_is_announced_opened_and_used()
@@ -32,6 +32,7 @@ public sealed class SystemOpeningTests
         game.StepUntil(() => ButtonOf(Skills).CurrentState == UISysConfigBtn.SysState.Open, "sees the landing", within: 4);
         game.StepUntil(() => game.Sees(NewSkill), "sees the new skill", within: 1);
         Assert.True(GuideManager.Instance.IsPause);
+        Assert.False(game.Sees(TaskDone), "the finished task does not wait its turn");
         game.StepUntil(() => !GuideManager.Instance.IsPause, "is free for the guides", within: 4);
         var place = game.Player.Position;
         game.Step(2);

@@ -79,6 +79,7 @@ public sealed class GuideTests
         for (var step = 1u; step <= 3; step++)
         {
             pupil.WaitFor(NewSkill, step);
+            Assert.False(game.Sees("Done: Learn to Strike"), "the finished task is told behind the guide");
             if (pupil.Part("HollowRegion") is not null)
             {
                 pupil.ClickBeside();
@@ -102,6 +103,7 @@ public sealed class GuideTests
         }
 
         AssertOver(pupil, NewSkill);
+        Assert.True(game.Sees("Done: Learn to Strike"));
         Assert.Null(UIManager.Instance.GetWindow("UISkillWindow"));
         Assert.False(game.Player.IsWalking());
     }

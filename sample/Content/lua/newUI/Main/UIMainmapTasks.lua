@@ -118,10 +118,10 @@ local function celebrate(task_id)
   done_left = DONE_SECONDS
 end
 
--- A new skill or system takes the banner's place, and comes first. So does a cut-scene.
+-- New systems and skills, guides and cut-scenes come before the banner. Guides pause until the last new skill has been shown.
 local function is_upstaged()
-  return ceremony.ActiveSelf or zr.ui.wui.UIManager.Instance:GetWindow("UINewSkillWindow") ~= nil
-    or zr.TimelineManager.Instance:IsPlaying()
+  local guides = zr.GuideManager.Instance
+  return ceremony.ActiveSelf or guides.IsPause or guides.IsPlayingForcibleStep or zr.TimelineManager.Instance:IsPlaying()
 end
 
 local function fade_done(seconds)
