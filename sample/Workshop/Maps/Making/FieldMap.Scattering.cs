@@ -9,8 +9,14 @@ internal abstract partial class FieldMap
     /// <summary>Side of the squares of small growth, each of which is drawn or left out as a whole.</summary>
     private const float PatchSize = 12.5f;
 
-    private readonly Dictionary<(int Column, int Row, float Reach), List<Shape>> _growth = [];
+    private readonly List<Planted> _growth = [];
     private readonly List<Trail> _hulls = [];
+
+    /// <summary>Growth with its place on the ground, which may lie under water.</summary>
+    private sealed record Planted(Shape Shape, Vector3 Place, float Reach)
+    {
+        public (int Column, int Row, float Reach) Patch => ((int)MathF.Floor(Place.X / PatchSize), (int)MathF.Floor(Place.Z / PatchSize), Reach);
+    }
 
     protected Random Chance { get; } = new(7);
 
@@ -44,16 +50,8 @@ internal abstract partial class FieldMap
     }
 
     /// <summary>Plants growth at a place. Under water it floats instead.</summary>
-    protected void Plant(Shape growth, Vector3 place, float reach = 32)
-    {
-        var planted = growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) });
-        // Only now, so that a boat changes nothing that chance puts elsewhere.
-        if (_hulls.Exists(hull => hull.Beside(place.X, place.Z) < 0))
-            return;
-        var key = ((int)MathF.Floor(place.X / PatchSize), (int)MathF.Floor(place.Z / PatchSize), reach);
-        _growth.TryAdd(key, []);
-        _growth[key].Add(planted);
-    }
+    protected void Plant(Shape growth, Vector3 place, float reach = 32) =>
+        _growth.Add(new Planted(growth.Turn(0, Chance.Next(360), 0).Move(place with { Y = Math.Max(place.Y, 0) }), place, reach));
 
     /// <summary>Distance from the nearest path; less than 0 on a path.</summary>
     protected float BesidePaths(Vector3 place)
@@ -72,13 +70,23 @@ internal abstract partial class FieldMap
         _taken.TrueForAll(taken => Vector2.Distance(taken.Middle, new Vector2(place.X, place.Z)) > taken.Radius + room * 0.6f)
             && BesidePaths(place) > room;
 
-    private IEnumerable<ModelNode> GrowthNodes(string material) => _growth.Select(patch =>
+    /// <summary>Whether a boat, or ground that was raised later, has come to lie on the growth.</summary>
+    private bool IsBuried(Planted growth)
     {
-        var shape = Plain(Shape.Join(patch.Value));
-        var node = Prop.Node($"Growth{patch.Key.Column}_{patch.Key.Row}_{patch.Key.Reach}", shape, material);
-        // Without normals all of the growth faces up, like the ground.
-        (node.Mesh!.Normals, node.Mesh.Uv) = ([], []);
-        node.Reach = patch.Key.Reach;
-        return node;
-    });
+        const float Slightly = 0.1f;
+        var place = growth.Place;
+        return HeightAt(place.X, place.Z) > place.Y + Slightly || _hulls.Exists(hull => hull.Beside(place.X, place.Z) < 0);
+    }
+
+    /// <summary>All growth but what is buried. That is left out only now, so that it changes nothing that chance puts elsewhere.</summary>
+    private IEnumerable<ModelNode> GrowthNodes(string material) =>
+        _growth.Where(growth => !IsBuried(growth)).GroupBy(growth => growth.Patch, growth => growth.Shape).Select(patch =>
+        {
+            var shape = Plain(Shape.Join(patch));
+            var node = Prop.Node($"Growth{patch.Key.Column}_{patch.Key.Row}_{patch.Key.Reach}", shape, material);
+            // Without normals all of the growth faces up, like the ground.
+            (node.Mesh!.Normals, node.Mesh.Uv) = ([], []);
+            node.Reach = patch.Key.Reach;
+            return node;
+        });
 }
