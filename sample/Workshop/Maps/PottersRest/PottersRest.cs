@@ -36,7 +36,9 @@ internal sealed partial class PottersRest : FieldMap
 
     protected override float HillsAt(float x, float z)
     {
-        var inland = 47 + 4 * MathF.Sin(x * 0.06f + 2.4f) + 2 * Noise.At(x * 0.11f, 5) - z;
+        // In the far east, the shore bends towards the mountains, so that the lake does not end in a corner.
+        var bend = 22 * Noise.Soft((x - 75) / 80);
+        var inland = 47 + 4 * MathF.Sin(x * 0.06f + 2.4f) + 2 * Noise.At(x * 0.11f, 5) + bend - z;
         var slope = inland < 0 ? Math.Max(inland * 0.16f, -3) : Math.Min(inland, 8) * 0.1f + 7.2f * Noise.Soft((inland - 3) / 36);
         var behind = 2.4f * Noise.Soft((-z - 11) / 21) + 15 * Noise.Soft((-z - 36) / 50);
         var sides = 17 * Noise.Soft((Math.Abs(x) - 42) / 55) * Noise.Soft((inland + 6) / 40);
