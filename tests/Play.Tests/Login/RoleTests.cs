@@ -75,9 +75,14 @@ public sealed partial class RoleTests : IDisposable
             Press("OKButton");
         }
 
+        string? stack = null;
+        void Note(string message, string trace, LogKind kind, bool fromMainThread) => stack = kind == LogKind.Error ? trace : stack;
+        Log.Written += Note;
         Name(taken);
         Press("EnterGameButton");
         _game.StepUntil(() => _game.Sees("name"), "reads that the name is taken");
+        Log.Written -= Note;
+        Assert.Equal("", stack);
         Assert.NotEqual(taken, GlobalConfig.Instance.LoginInfo.Name);
         var enter = _game.Find("EnterGameButton")!.GetComponent<Button>()!;
         Assert.True(enter.Interactable);

@@ -145,7 +145,7 @@ public partial class UICreateActorWindow
     private void OnRefused(uint code)
     {
         var text = DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(code)?.mDesc ?? TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35");
-        GameDebug.LogError($"服务端报错: {text}");
+        Log.OutsideError($"服务端报错: {text}");
         UINotice.Instance.ShowMessage(text);
         AwaitAnswer(false);
         AllowEntering(true);
