@@ -158,6 +158,35 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
+    public void Whoever_gets_on_and_off_is_seen_in_his_hat_and_under_his_name_in_every_frame()
+    {
+        using var game = WorldGame.Enter();
+        game.OnServer((_, player) => game.Server.Get<Wardrobe>().Wear(player, StrawHat, Kite));
+        game.StepUntil(() => On(game.Player) == "Kite StrawHat avatar", "is dressed");
+        game.Step(0.5f);
+        var plate = game.Player.GetBehavior<TextNameBehavior>()!.NameComponent!;
+        var usual = HeightOverHead();
+        foreach (var isRiding in new[] { true, false })
+        {
+            if (isRiding)
+                game.OnServer((_, player) => Seat(game, player, Ram));
+            else
+                game.Player.mRideCtrl!.UnRide(false, null);
+            for (var frame = 0; frame < 40; frame++)
+            {
+                game.Step();
+                Assert.Contains("Kite", On(game.Player));
+                Assert.Contains("StrawHat avatar", On(game.Player));
+                Assert.InRange(HeightOverHead() - usual, -20, 20);
+            }
+            Assert.Equal(isRiding, game.Player.mRideCtrl!.IsInRideAndResLoaded());
+        }
+
+        float HeightOverHead() => plate.Trans!.LocalPosition.Y
+            - game.ScreenPointOf(CommonTool.FindChildInHierarchy(game.Player.Trans, AvatarCtrl.HEADWEAR_LINK)!.Position).Y;
+    }
+
+    [Fact]
     public void Who_gets_on_his_mount_before_others_have_made_his_figure_is_seen_riding()
     {
         using var game = WorldGame.Enter();

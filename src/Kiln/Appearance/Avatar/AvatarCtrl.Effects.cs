@@ -20,10 +20,10 @@ public partial class AvatarCtrl
         LightEquip = 2,
     }
 
-    private readonly List<PooledSlot> _suitEffects = [];
-
     /// <summary>The skin effects of each part: objects of the model, or of something attached to it.</summary>
     private readonly Dictionary<BODY_PART, List<WeakRef<SceneObject>>> _skinEffects = [];
+
+    private List<PooledSlot> _suitEffects = [];
 
     private bool _showsSkinEffects = true;
 

@@ -9,10 +9,10 @@ namespace zr;
 /// <summary>Whole objects attached to the model's link points: wings, headwear, and the plane of the mecha form.</summary>
 public partial class AvatarCtrl
 {
-    private readonly PooledSlot _wing = new();
-    private readonly PooledSlot _headwear = new();
     private readonly PooledSlot _mechaWing = new();
     private readonly PooledSlot _plane = new();
+    private PooledSlot _wing = new();
+    private PooledSlot _headwear = new();
 
     public void ChangeLinkPart(BODY_PART part, uint id)
     {

@@ -120,6 +120,11 @@ public partial class AvatarCtrl
         taker.SetNewModel(_model, _currentLook);
         if (_pendingLook is { } coming)
             taker.SetAvatarProperty(coming, coming.Pair, false);
+
+        // Hats and the like stay on the model until the taker's first load hangs them on again.
+        (taker._wing, _wing) = (_wing, taker._wing);
+        (taker._headwear, _headwear) = (_headwear, taker._headwear);
+        (taker._suitEffects, _suitEffects) = (_suitEffects, taker._suitEffects);
         ReSetModelSceneObjectEmpty();
     }
 

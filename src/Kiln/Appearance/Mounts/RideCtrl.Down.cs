@@ -79,8 +79,10 @@ public partial class RideCtrl
         owner.SetAnimationSpeed(1);
         avatar.GetModel()?.SetActive(false);
         avatar.CloneAvatar(rider, false);
+        // From here on, the player is as tall as his own figure.
+        Rider = null;
         ModelHelper.ChangePlayerModelOwner(rider, owner);
-        DestroyRider();
+        ActorManager.Instance?.DestroyActor(rider.UID, 0);
         // Restored now, since a shift or the next mount may set another scale before the look has loaded.
         if (_ownScale is { } scale && scale != default)
             avatar.ModelScale = scale;

@@ -133,6 +133,7 @@ public partial class RideCtrl
             riders.RealShadow = own.RealShadow;
         }
         rider.CrossFadeRaw(JumpUp);
+        MovePlateTo(rider, owner.GetBehavior<TextNameBehavior>());
         return rider;
     }
 
@@ -163,8 +164,6 @@ public partial class RideCtrl
         rider.Play(owner.IsWalking() ? GetRunActionWhenRidingName() : GetIdleActionWhenRidingName());
         rider.mAvatarCtrl?.ResetAllFlyActorItem();
         owner.ResetEffect();
-        // The mount's model has just lowered the plate.
-        MovePlateTo(rider, owner.GetBehavior<TextNameBehavior>());
         yield return Wait.EndOfFrame;
         if (LiveOwner is null || rider.IsDestroy)
             yield break;

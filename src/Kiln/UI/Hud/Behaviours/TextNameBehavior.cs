@@ -76,7 +76,12 @@ public class TextNameBehavior(Actor owner) : HeadBehavior(owner)
         HeadOffset = HeadTop;
     }
 
-    public override void OnModelChange(CEventBaseArgs? args) => HeadOffset = HeadTop;
+    /// <summary>Adapts the plate to the new model's height. One over a rider's head stays there, since the model is his mount.</summary>
+    public override void OnModelChange(CEventBaseArgs? args)
+    {
+        if (_head == mOwner?.transform)
+            HeadOffset = HeadTop;
+    }
 
     /// <summary>Creates the plate; later calls do nothing.</summary>
     public void Active(SceneObject? bind_object)
