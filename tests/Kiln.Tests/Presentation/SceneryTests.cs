@@ -52,6 +52,10 @@ public sealed class SceneryTests : CameraTest
         Step(0.4f);
         Assert.Equal(0, Faded());
 
+        cover.Feet = [Vector3.Zero, new Vector3(x - 50, 0, z)];
+        Step(0.3f);
+        Assert.Equal(hides ? 1 : 0, Faded());
+
         float Faded() => wall.Properties.GetFloat(ShaderProperty.Id("_Faded"));
     }
 

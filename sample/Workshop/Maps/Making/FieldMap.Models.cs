@@ -32,7 +32,7 @@ internal abstract partial class FieldMap
 
     public IEnumerable<(Mesh Mesh, Matrix4x4 Pose)> ShadowCasters => _standing
         .Select(thing => (Library.Find(thing.Model).Root.FarMeshes[0], PoseOf(thing)))
-        .Append((Shape.Join([.. _built, .. _hung]).ToMesh("built"), Matrix4x4.Identity));
+        .Append((Shape.Join([.. _built, .. _hung.Select(hung => hung.Shape)]).ToMesh("built"), Matrix4x4.Identity));
 
     private Quaternion SunTurn => Rotations.FromEuler(new Vector3(Sun, 0));
 
@@ -67,8 +67,8 @@ internal abstract partial class FieldMap
             Cell(cell).Add(Prop.Node("Ground", ground, material));
         foreach (var (cell, built) in Shape.Join(_built).Split(CellAt))
             Cell(cell).Add(Prop.Node("Built", built, Prop.Clay));
-        foreach (var (cell, hung) in Shape.Join(_hung).Split(CellAt))
-            Cell(cell).Add(Prop.Node("Hung", hung, Prop.Thinning));
+        foreach (var (shape, posts) in _hung)
+            Cell(CellAt(PlaceOf(posts[0]))).Add(HungNode(shape, posts));
         foreach (var node in GrowthNodes(material))
             Cell(CellAt(node.Mesh!.Bounds.Center)).Add(node);
         foreach (var (index, thing) in _standing.Index())
@@ -93,18 +93,30 @@ internal abstract partial class FieldMap
     /// <summary>Lets a thing fade if it can hide the player without stopping the camera.</summary>
     private void ClearView(ModelNode node, string model)
     {
-        const float ShoulderHeight = 1.7f, EyeHeight = 2, Crown = 0.8f, WidestTrunk = 1.5f;
-        var (size, solid) = (node.Mesh!.Bounds, SolidOf(model)?.Bounds);
-        if (size.Max.Y <= ShoulderHeight || !(solid?.Max.Y < EyeHeight || HasFixedCamera))
+        const float ShoulderHeight = 1.7f, EyeHeight = 2, WidestTrunk = 1.5f;
+        var (solid, (radius, height)) = (SolidOf(model)?.Bounds, CoverOf(model));
+        if (height <= ShoulderHeight || !(solid?.Max.Y < EyeHeight || HasFixedCamera))
             return;
         node.Materials = [Prop.Fading];
-        node.Components["FadingCover"] = new
-        {
-            // The rim of a crown hides little.
-            Radius = Math.Max(solid?.Extents.X ?? 0, size.Extents.X * Crown),
-            Height = size.Max.Y,
-            IsWall = solid?.Extents.X > WidestTrunk,
-        };
+        node.Components["FadingCover"] = new { Radius = radius, Height = height, IsWall = solid?.Extents.X > WidestTrunk };
+    }
+
+    /// <summary>Something that hangs between posts, and fades with each of them.</summary>
+    private ModelNode HungNode(Shape shape, Standing[] posts)
+    {
+        var node = Prop.Node("Hung", shape, Prop.Thinning);
+        var ((radius, height), size) = (CoverOf(posts[0].Model), posts[0].Size);
+        node.Components["FadingCover"] = new { Radius = radius * size, Height = height * size, Feet = posts.Select(PlaceOf).ToArray() };
+        return node;
+    }
+
+    /// <summary>Radius and height of the cylinder in which a thing hides others.</summary>
+    private static (float Radius, float Height) CoverOf(string model)
+    {
+        // The rim of a crown hides little.
+        const float Crown = 0.8f;
+        var size = Library.Find(model).Root.Mesh!.Bounds;
+        return (Math.Max(SolidOf(model)?.Bounds.Extents.X ?? 0, size.Extents.X * Crown), size.Max.Y);
     }
 
     private static Mesh? SolidOf(string model) => Library.Find(model).Root.Children.Find(child => child.Collision is not null)?.Collision;

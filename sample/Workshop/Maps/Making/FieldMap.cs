@@ -20,13 +20,13 @@ internal abstract partial class FieldMap
     private readonly List<Shape> _floors = [];
     private readonly List<Shape> _solidFloors = [];
     private readonly List<Shape> _built = [];
-    private readonly List<Shape> _hung = [];
+    private readonly List<(Shape Shape, Standing[] Posts)> _hung = [];
     private readonly List<Trail> _paths = [];
     private readonly List<Trail> _pavings = [];
     private TriangleTree? _floorTree;
 
     /// <summary>A model in its place. Without a height of its own it stands on the ground.</summary>
-    private sealed record Standing(string Model, float X, float Z, float Turn, float Size, float? Height = null);
+    protected sealed record Standing(string Model, float X, float Z, float Turn, float Size, float? Height = null);
 
     public string Name => GetType().Name;
 
@@ -85,10 +85,11 @@ internal abstract partial class FieldMap
 
     /// <param name="model">Path below "L_Map/Models".</param>
     /// <param name="room">Radius in which nothing is scattered, for a size of 1.</param>
-    protected void Stand(string model, float x, float z, float turn = 0, float size = 1, float room = 1)
+    protected Standing Stand(string model, float x, float z, float turn = 0, float size = 1, float room = 1)
     {
         _standing.Add(new Standing(model, x, z, turn, size));
         KeepClear(x, z, room * size);
+        return _standing[^1];
     }
 
     protected void Put(string model, Vector3 place, float turn = 0, float size = 1) =>
@@ -116,8 +117,8 @@ internal abstract partial class FieldMap
     /// <summary>Adds clay made for this one place: a cliff, a railing.</summary>
     protected void Add(Shape shape) => _built.Add(shape);
 
-    /// <summary>Adds something that hangs above people, and thins out close to the camera and in front of the player.</summary>
-    protected void Hang(Shape shape) => _hung.Add(shape);
+    /// <summary>Adds something that hangs between posts of one kind, and thins out close to the camera and in front of the player.</summary>
+    protected void Hang(Shape shape, params Standing[] posts) => _hung.Add((shape, posts));
 
     protected Trail Path(float width, params (float X, float Z)[] corners)
     {

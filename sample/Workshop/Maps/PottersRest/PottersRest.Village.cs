@@ -53,10 +53,9 @@ internal sealed partial class PottersRest
     private void LampsAndFlags(params float[] turns)
     {
         var feet = turns.Select(turn => Wheel.At(turn, SquareRadius + 0.5f, SquareHeight)).ToArray();
-        foreach (var foot in feet)
-            Stand("Village/Lamp", foot.X, foot.Z, 0, 1.15f);
-        foreach (var (from, to) in feet.Zip(feet[1..]))
-            Hang(Works.Flags(from, to).Move(0, 3.45f, 0));
+        var lamps = feet.Select(foot => Stand("Village/Lamp", foot.X, foot.Z, 0, 1.15f)).ToArray();
+        for (var i = 1; i < feet.Length; i++)
+            Hang(Works.Flags(feet[i - 1], feet[i]).Move(0, 3.45f, 0), lamps[i - 1], lamps[i]);
     }
 
     private void Houses()

@@ -3,7 +3,7 @@ using Hearth;
 using Kiln;
 
 /// <summary>Fades its object, with everything below it, while the object hides the player or the person who talks to him.</summary>
-/// <remarks>The object counts as an upright cylinder. Only materials whose shader has "_Faded" can fade.</remarks>
+/// <remarks>The object counts as one or more upright cylinders. Only materials whose shader has "_Faded" can fade.</remarks>
 [ScriptVisible]
 public class FadingCover : Behaviour
 {
@@ -20,6 +20,9 @@ public class FadingCover : Behaviour
 
     [Stored] public float Radius;
     [Stored] public float Height;
+
+    /// <summary>Where the cylinders stand, seen from the object. What hangs between two posts can thus fade with each of them.</summary>
+    [Stored] public Vector3[] Feet = [Vector3.Zero];
 
     /// <summary>Whether the object hides names and stops taps until it fades.</summary>
     [Stored] public bool IsWall;
@@ -102,7 +105,17 @@ public class FadingCover : Behaviour
 
     private bool IsBetween(Vector3 eye, Vector3 point, float roomAtEye, float roomAtPoint)
     {
-        var (foot, scale, sight) = (Transform.Position, Transform.WorldScale, point - eye);
+        foreach (var foot in Feet)
+        {
+            if (IsBetween(Transform.PointToWorld(foot), eye, point, roomAtEye, roomAtPoint))
+                return true;
+        }
+        return false;
+    }
+
+    private bool IsBetween(Vector3 foot, Vector3 eye, Vector3 point, float roomAtEye, float roomAtPoint)
+    {
+        var (scale, sight) = (Transform.WorldScale, point - eye);
         var (way, flat) = ((foot - eye) with { Y = 0 }, sight with { Y = 0 });
         var part = Math.Max(Vector3.Dot(way, flat) / Math.Max(flat.LengthSquared(), 0.01f), 0);
         var room = Numbers.Lerp(roomAtEye, roomAtPoint, part);
