@@ -82,8 +82,11 @@ public sealed class KilnTests
         game.StepUntil(() => Living(game).Any(), "meets the King", within: 60);
 
         var figure = game.Player;
+        InstanceManager.Instance.IsAutoFighting = true;
         game.CutLink();
         game.StepUntil(() => game.IsInPlay && game.Player != figure, "is back");
+        Assert.True(InstanceManager.Instance.IsAutoFighting);
+        InstanceManager.Instance.IsAutoFighting = false;
         game.Step(1);
         Assert.Equal((3u, "The Firing Room", false), (Phase, game.Read("PhaseName"), TimelineManager.Instance.IsPlaying()));
         Assert.Empty(DoorObjectManager.Instance.DoorObjects);
@@ -131,6 +134,7 @@ public sealed class KilnTests
     {
         using var game = AtTheDoor();
         game.GoTo(Kiln);
+        game.Click("PhaseName");
         game.Click("ExitButton");
         game.StepUntil(() => game.Sees("so will the King"), "is asked");
         game.Step(1);
@@ -140,6 +144,7 @@ public sealed class KilnTests
         game.Click("OKButton");
         game.StepUntilInPlay(Village);
         Assert.Equal((null, "Inside the Kiln"), (game.Read("PhaseName"), game.Read(Newcomer.Card)));
+        Assert.False(InstanceManager.Instance.IsAutoFighting);
     }
 
     [Fact]

@@ -12,8 +12,10 @@ function Dungeon.OnWarReady()
   if row.mIsAutoFight then zr.InstanceManager.Instance.IsAutoFighting = true end
 end
 
+-- After a short break of the connection the same instance begins again, and the fight goes on.
 function Dungeon.Exit()
-  if row.mIsEndAutoFight then zr.InstanceManager.Instance.IsAutoFighting = false end
+  local is_left = zr.SceneHelp.Instance.CurSceneID ~= row.mId
+  if is_left and row.mIsEndAutoFight then zr.InstanceManager.Instance.IsAutoFighting = false end
 end
 
 return Dungeon
