@@ -83,11 +83,11 @@ public sealed partial class Teams
 
         foreach (var member in team.Members)
         {
-            if ((member.IsPresent ? Travel.WhyNot(member, instance) : ERR_TEAM_TARGET_OFFLINE) is > 0 and var error)
-            {
-                team.Send(new S2CTeamError { uuid = member.Uuid, err_code = error });
-                return [];
-            }
+            if (member.IsPresent && Travel.WhyNot(member, instance) == 0)
+                continue;
+            // Everybody in the team reads these texts, after the member's name.
+            team.Send(new S2CTeamError { uuid = member.Uuid, err_code = member.IsPresent ? ERR_DUNGEON_MERBER_NOT_OK : ERR_DUNGEON_OFFLINE });
+            return [];
         }
 
         return [.. team.Members];

@@ -114,7 +114,7 @@ public sealed class TeamTests
         eve.StepUntil(() => team.HaveTeam, "joins her");
 
         eve.Client.Main.Send(new C2SDungeonStart { dungeon_id = Kiln });
-        eve.StepUntil(() => game.Sees("cannot go in: <color=#ff5454>Ash</color>"), "names who cannot enter");
+        eve.StepUntil(() => game.Sees("cannot go in: <color=#ff5454>Ash</color> is not ready"), "names who cannot enter");
         Assert.True(her.Map!.Instance.IsField);
 
         game.OnServer((master, player) => master.SkipToTask(player, IntoTheKiln, accept: true));
