@@ -76,6 +76,8 @@ public sealed class SampleServer : IAsyncDisposable
         await _app.StopAsync();
         await Get<GameLoop>().Ask(() =>
         {
+            // First, so that nobody reads how the others leave.
+            Get<SessionHost>().CutAll();
             foreach (var player in Get<Players>().All.ToArray())
                 Get<Players>().Leave(player);
             return true;

@@ -77,6 +77,11 @@ public sealed class TeamTests
         game.Click("Member2/SecondButton");
         eve.StepUntil(() => team.MemberCount == 1 && game.Sees("was sent off"), "sends her off");
 
+        var leavings = 0;
+        Game.Instance.On<S2CTeamLeave>(_ => leavings++);
+        game.RestartServer();
+        Assert.Equal(0, leavings);
+
         void Apply() => eve.Client.Main.Send(new C2STeamApply { team_id = team.TeamId });
     }
 
