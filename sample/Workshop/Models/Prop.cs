@@ -12,6 +12,10 @@ public static class Prop
     public const string WetClay = "Assets/Res/Materials/WetClay.mat";
 
     public const string Halo = "Assets/Res/Materials/Halo.mat";
+
+    /// <summary>A halo on a wall, which fades where the wall is seen from the side.</summary>
+    public const string Shine = "Assets/Res/Materials/Shine.mat";
+
     public const string Glow = "Assets/Res/Materials/Glow.mat";
 
     /// <summary>Clay that can fade as a whole.</summary>

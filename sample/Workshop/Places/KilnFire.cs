@@ -39,17 +39,16 @@ internal static class KilnFire
                 places.Add((inwards.At(distance), Vector3.Normalize(normal)));
         }
 
-        var holes = places.Select(hole => Opening(0.5f, 1.7f).Turn(Rotations.Look(hole.Normal)).Move(hole.Place + hole.Normal * 0.25f));
+        var holes = places.Select(hole => Opening(0.5f, 1.7f).Scale(1, 1, 5).Turn(Rotations.Look(hole.Normal)).Move(hole.Place));
         var node = Prop.Node($"Vents{row}", Shape.Join(holes), Prop.Glow);
-        // They lie along the wall: beyond its outline, a bright sky would turn them white.
         foreach (var (i, hole) in places.Index())
         {
             node.Add(new ModelNode($"Halo{row}_{i}")
             {
                 Mesh = halo,
-                Materials = [Prop.Halo],
+                Materials = [Prop.Shine],
                 Position = hole.Place + hole.Normal * 0.5f,
-                Rotation = Rotations.Look(hole.Normal),
+                Rotation = Rotations.Look(-hole.Normal),
                 Scale = new(5.5f),
             });
         }

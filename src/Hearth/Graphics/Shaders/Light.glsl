@@ -65,9 +65,11 @@ vec3 fallingLight(vec3 place, vec3 n, int bits, float open)
 vec3 soften(vec3 c) { return mix(c, 1.0 - 0.1225 / (max(c, 0.65) - 0.3), step(0.65, c)); }
 #endif
 
-#ifdef CLAY
+#if defined(CLAY) || defined(FACING)
 vec3 towardsEye() { return forward.w > 0.5 ? -forward.xyz : normalize(eye.xyz - world); }
+#endif
 
+#ifdef CLAY
 // A hit lights up the figure's edges near the place where it landed: a small figure as a whole, but only a part of a large one.
 vec3 hitFlash(vec3 n, vec3 place)
 {

@@ -9,7 +9,7 @@
 //   LEAVES    uses the scene's tones for leaves             PLAIN     one colour, regardless of the mesh
 //   MIRROR    shows the picture of a mirror's camera        HAZE      shows the picture behind it, trembling
 //   PROJECTED darkens places where a light's camera has seen something
-//   NOFOG     shines through fog
+//   NOFOG     shines through fog                            FACING    fades where it is seen from the side
 // SKINNED is set for meshes with bones, GLAZED for clay whose mesh has a glaze anywhere, LIGHTMAPPED where baked light falls.
 
 PASS vec3 world;
@@ -110,6 +110,9 @@ void main()
     uv = inUv;
 #endif
     color = inColor;
+#ifdef FACING
+    color.a *= clamp(dot(n, towardsEye()) * 2.0 - 0.5, 0.0, 1.0);
+#endif
 #ifdef LIGHTMAPPED
     lightUv = inLightUv * lightmapPlace.xy + lightmapPlace.zw;
 #endif

@@ -63,6 +63,16 @@ public sealed class LightAndShadeTests : PictureTest
     }
 
     [Fact]
+    public void Light_on_a_wall_fades_where_the_wall_is_seen_from_the_side()
+    {
+        var without = Picture();
+        var shine = Square(new Vector3(0, 0, 5), Red, "Hearth/Shine");
+        Assert.NotEqual(without, Picture());
+        shine.Transform.Rotation = Rotations.About(Vector3.UnitY, 80);
+        Assert.Equal(without, Picture());
+    }
+
+    [Fact]
     public void Tones_change_the_light_and_a_table_replaces_lit_colours()
     {
         AssertChanges(() => Add<Brume_ShaderLabUniform>(new SceneObject("Tones"), tones => tones.terminatorOffset = 0.95f));
