@@ -38,6 +38,16 @@ public sealed class GuideTests
         Assert.True(pupil.IsLeftAlone);
     }
 
+    [Fact]
+    public void Whoever_clicks_the_card_before_he_is_told_to_is_not_told_after_the_talk()
+    {
+        using var pupil = new Pupil(Walking);
+        pupil.WaitFor(Walking, 1);
+        new Story.Newcomer(pupil.Game).PlayThrough(101);
+        pupil.Game.Step(1);
+        Assert.True(pupil.IsLeftAlone);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
