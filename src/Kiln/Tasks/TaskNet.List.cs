@@ -7,6 +7,7 @@ public partial class TaskNet
     /// <summary>Each entry replaces the record of its task; tasks not in the list are kept.</summary>
     private static void OnTaskList(S2CTaskInfo message)
     {
+        _awaitsUntil = 0;
         foreach (var task in Tasks.Held)
             task.IsOnTop = false;
         IsFirstReceiveTaskInfo = !Game.Instance.AllSystemInited;

@@ -21,16 +21,24 @@ public partial class TaskNet : Singleton<TaskNet>
     /// <summary>Whether the first list of tasks has arrived. People who appear only for a task wait for it.</summary>
     public static bool HaveReceivedTaskInfo;
 
+    /// <summary>Seconds for which an answer is awaited. The server may also refuse, and then no task changes.</summary>
+    private const float Patience = 2;
+
     private static Coroutine? _pendingChange;
 
     /// <summary>Delay of the event TASK_CHANGED in seconds; read only once.</summary>
     private static float? _changeDelay;
 
+    private static float _awaitsUntil;
+
     static TaskNet() => Kiln.Singletons.Register(() =>
     {
         AwaitFirstMessages();
-        (_pendingChange, _changeDelay) = (null, null);
+        (_pendingChange, _changeDelay, _awaitsUntil) = (null, null, 0);
     });
+
+    /// <summary>Whether the player has just accepted, handed in or advanced a task, and the server has not changed it yet.</summary>
+    public static bool IsAwaitingAnswer => Application.Clock.Time < _awaitsUntil;
 
     private static TaskManager Tasks => TaskManager.Instance;
 
@@ -50,12 +58,12 @@ public partial class TaskNet : Singleton<TaskNet>
         game.On<S2CTaskRewardTransfer>(OnTransferReward);
     }
 
-    public void AcceptTask(TaskDefine taskDefine) => Send(new C2STaskAccept { id = taskDefine.Id });
+    public void AcceptTask(TaskDefine taskDefine) => Ask(new C2STaskAccept { id = taskDefine.Id });
 
-    public void SubmitTask(TaskDefine taskDefine) => Send(new C2STaskSubmit { id = taskDefine.Id });
+    public void SubmitTask(TaskDefine taskDefine) => Ask(new C2STaskSubmit { id = taskDefine.Id });
 
     /// <summary>Reports an action that only the client sees, such as a talk.</summary>
-    public void DoTaskGoal(string goal, int arg) => Send(new C2STaskCgoal { type = Encoding.UTF8.GetBytes(goal), args = { arg } });
+    public void DoTaskGoal(string goal, int arg) => Ask(new C2STaskCgoal { type = Encoding.UTF8.GetBytes(goal), args = { arg } });
 
     public void DoTaskGoal(string goal) => DoTaskGoal(goal, 0);
 
@@ -104,6 +112,7 @@ public partial class TaskNet : Singleton<TaskNet>
 
     private static void OnTaskDeleted(S2CTaskDelete message)
     {
+        _awaitsUntil = 0;
         if (Tasks.NavigatingTask?.Define.Id == message.id)
         {
             Tasks.NavigatingTask = null;
@@ -115,6 +124,7 @@ public partial class TaskNet : Singleton<TaskNet>
 
     private static void OnProgress(S2CTaskValue message)
     {
+        _awaitsUntil = 0;
         foreach (var other in Tasks.Held)
             other.IsOnTop &= other.Define.Id == message.id;
 
@@ -127,6 +137,12 @@ public partial class TaskNet : Singleton<TaskNet>
                 TaskAutoRun.AfterProgress(task, complete);
         }
         ClientEventMgr.FireWith(ClientEvent.TASK_PROGRESS_CHANGED, message.id);
+    }
+
+    private static void Ask<T>(T request) where T : IClientMessage
+    {
+        _awaitsUntil = Application.Clock.Time + Patience;
+        Send(request);
     }
 
     private static void Send<T>(T request) where T : IClientMessage => NetClient.BaseClient.Send(request);

@@ -3,18 +3,18 @@ using Net;
 
 namespace Kiln.Play.Tests.Fight;
 
-/// <summary>Delays everything that arrives over the map's connection, in game time.</summary>
+/// <summary>Delays everything that arrives over a connection, in game time.</summary>
 internal sealed class SlowLink : Behaviour, NetClient.IListener
 {
     private readonly Queue<(double Due, Action Deliver)> _held = [];
-    private readonly NetClient.IListener _client = NetClient.CrossClient.mListener!;
+    private NetClient.IListener _client = null!;
     private float _seconds;
 
-    public static void Lay(float seconds)
+    public static void Lay(NetClient connection, float seconds)
     {
         var link = new SceneObject("SlowLink").AddComponent<SlowLink>();
-        link._seconds = seconds;
-        NetClient.CrossClient.mListener = link;
+        (link._client, link._seconds) = (connection.mListener!, seconds);
+        connection.mListener = link;
     }
 
     public void OnNetConnect(int netType) => _client.OnNetConnect(netType);

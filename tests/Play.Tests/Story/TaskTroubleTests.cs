@@ -2,6 +2,8 @@ using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
+using Kiln.Play.Tests.Fight;
+using Net;
 using zr;
 using zr.Dungeon;
 
@@ -47,6 +49,31 @@ public sealed class TaskTroubleTests
         newcomer.PlayThrough(Water);
         game.Step(1);
         Assert.Equal(3u, HostLuaBridge.GetGoodsNum(1001, GameConst.BAG_TYPE_NORMAL));
+    }
+
+    /// <param name="delay">Seconds until the server's answer arrives.</param>
+    [Theory]
+    [InlineData(0.5f, "Cross the lake")]
+    [InlineData(60, "Talk to Osk")]
+    public void After_a_talk_the_task_is_seen_as_the_server_answers_or_as_before_if_it_does_not(float delay, string next)
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 107) });
+        var newcomer = new Newcomer(game);
+        newcomer.PlayUntil(() => game.Sees("taking the post"));
+        SlowLink.Lay(NetClient.BaseClient, delay);
+        game.Click("UIDialogWindow/DoneButton");
+
+        var display = game.Find("UIMainmapWindow/Display")!.GetComponent<CanvasGroup>()!;
+        var names = zr.ui.wui.UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvas()!;
+        for (var seconds = 0f; seconds < 3 && display.Alpha == 0; seconds += WorldGame.Frame)
+        {
+            Assert.False(names.Enabled);
+            game.Step();
+        }
+        Assert.Contains(next, game.Read("TaskBar/Next"));
+        game.Step();
+        Assert.True(names.Enabled);
+        game.Shot("after-talk" + delay);
     }
 
     [Theory]

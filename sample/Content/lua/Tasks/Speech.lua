@@ -1,14 +1,17 @@
 -- Fills the sheet of a talk (L_UI/Tasks/Talk): who speaks, and the words, which appear as fast as they are said.
 
+local Events = require("System.Events")
 local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Widgets = require("System.Widgets")
 local Tables = require("System.Tables")
+local Answer = require("Tasks.Answer")
 
 local Speech = class()
 
 local TICK = 30             -- milliseconds
 local LETTERS_A_SECOND = 70
 local NOD = 0.035           -- by how much a speaker's plate grows with each syllable
+local names_return = Events.Listener()
 local OTHER, SELF = Hearth.Color(0.78, 0.39, 0.23, 1), Hearth.Color(0.18, 0.31, 0.58, 1)
 
 function Speech:Init(window)
@@ -53,6 +56,7 @@ function Speech:Introduce(speaker)
   -- Only windows of systems give way by themselves, and the forecast is not one.
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
   self.has_begun = true
+  names_return:Off()
   show_names(false)
   show_other_players(false)
 
@@ -111,7 +115,7 @@ end
 function Speech:End()
   self:Hush()
   if self.has_begun then
-    show_names(true)
+    Answer.Await(names_return, function() show_names(true) end)
     show_other_players(true)
   end
   self.has_begun = false

@@ -2,6 +2,7 @@
 
 local Events = require("System.Events")
 local Widgets = require("System.Widgets")
+local Answer = require("Tasks.Answer")
 
 local UIManager = zr.ui.wui.UIManager
 
@@ -34,6 +35,7 @@ local FOLDABLE = { "LBRect", "TRRect" }
 local AT_TOP, BELOW_BOSS = -16, -104
 
 local window, listener, animations
+local display_return = Events.Listener()
 local is_away, has_made_room_for_boss
 local Main = {}
 
@@ -42,6 +44,12 @@ local function move(anchor, is_shown)
   is_away[anchor] = not is_shown
   animations:PlayAnimation(anchor, is_shown and SHOWN or AWAY)
   return true
+end
+
+local function switch_display(is_shown)
+  display_return:Off()
+  if not is_shown then return move("Display", false) end
+  Answer.Await(display_return, function() move("Display", true) end)
 end
 
 -- The event of "LBRect" tells whether the area is unfolded, that of "TRRect" whether it is folded.
@@ -101,7 +109,7 @@ function Main.InitUI()
   Widgets.OnClick(window, "ChatButton", function() zr.RouterManager.Instance:GoToChatWindow({}) end)
   Widgets.OnClick(window, "ExitButton", function() InstanceHelper.ExitInstance() end)
 
-  listener:On("CE_MAINMAP_SWITCH_ANIMATION", function(is_shown) move("Display", is_shown) end)
+  listener:On("CE_MAINMAP_SWITCH_ANIMATION", switch_display)
   listener:On("CE_SYS_WAIT_OPEN_SWITCH_ANIMATION", function(area) unfold(area, true) end)
   listener:On("CE_GUIDE_UNFOLD_SYS_BTN", function(area) unfold(area, true) end)
   listener:On("CE_SYS_CONFIG_INIT", fold_again)
@@ -128,6 +136,7 @@ end
 
 function Main.Destroy()
   listener:Off()
+  display_return:Off()
 end
 
 return Main
