@@ -357,6 +357,24 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
+    public void A_mount_left_before_a_person_runs_past_him()
+    {
+        using var game = WorldGame.Enter();
+        var maro = NpcManager.Instance.GetNpcByNpcId(1)!;
+        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 2, maro.Position.Z)));
+        Mount(game, Ram);
+        game.Player.TurnDir((maro.Position - game.Player.Position) with { Y = 0 });
+        var mount = game.Player.GetModel()!.Transform;
+        game.Player.mRideCtrl!.UnRide(false, null);
+        game.StepUntil(game.Player.mRideCtrl.IsLoadingRideDown, "gets off");
+        while (FlatDistance(mount.Position, game.Player.Position) < 4)
+        {
+            Assert.InRange(FlatDistance(mount.Position, maro.Position), 1.2f, 4);
+            game.Step();
+        }
+    }
+
+    [Fact]
     public void Others_are_seen_on_their_mounts_at_once()
     {
         using var game = WorldGame.Enter();

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Hearth;
 using static zr.MaterialEffectCtrl;
 
@@ -14,6 +15,12 @@ public partial class RideCtrl
 
     /// <summary>Units per second.</summary>
     private const float LeavingSpeed = 10;
+
+    /// <summary>Degrees per second while somebody is in the mount's way.</summary>
+    private const float TurningSpeed = 540;
+
+    /// <summary>Whoever is less than this far ahead and to the side is in the mount's way.</summary>
+    private const float Sight = 3, Berth = 1.2f;
 
     private const float LeavingAnimationSpeed = 2;
 
@@ -70,8 +77,24 @@ public partial class RideCtrl
 
     private void MoveLeavingMount()
     {
-        if (_mountIsLeaving && mOwner?.GetModel()?.Transform is { } mount)
-            mount.LocalPosition += mount.Forward * (LeavingSpeed * Application.Clock.Delta);
+        if (!_mountIsLeaving || mOwner?.GetModel()?.Transform is not { } mount)
+            return;
+        var seconds = Application.Clock.Delta;
+        mount.LocalRotation *= Rotations.About(Vector3.UnitY, FreeSide(mount) * TurningSpeed * seconds);
+        mount.LocalPosition += mount.Forward * (LeavingSpeed * seconds);
+    }
+
+    /// <summary>The side to which the mount must turn to run past somebody: -1 left, 1 right; 0 if nobody is in its way.</summary>
+    private int FreeSide(Transform mount)
+    {
+        foreach (var other in ActorManager.Instance!.ActorSet.Values)
+        {
+            var way = other.Position - mount.Position;
+            var (ahead, right) = (Vector3.Dot(way, mount.Forward), Vector3.Dot(way, mount.Right));
+            if (ahead is > 0 and < Sight && Math.Abs(right) < Berth && other != mOwner && other is not (ClientModel or FollowActor))
+                return right > 0 ? -1 : 1;
+        }
+        return 0;
     }
 
     private void TakeModelBack(Actor owner, AvatarCtrl avatar, ClientRider rider)
