@@ -68,6 +68,27 @@ public sealed class PlayerInputTests
         game.StepUntil(() => Story.Newcomer.IsInDialog, "talks to Maro", within: 8);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Whoever_turns_back_on_the_way_to_a_person_is_not_spoken_to_when_he_passes_by_later(bool usesKeys)
+    {
+        using var game = WorldGame.Enter();
+        var (maro, start) = (NpcManager.Instance.GetNpcByNpcId(1)!, game.Player.Position);
+        maro.OnClicked();
+        game.Step(0.5f);
+        Assert.True(game.Player.IsWalking());
+        if (usesKeys)
+            game.Press(KeyCode.S, 0.5f);
+        else
+            TargetPathManager.Instance.GoToConstPosition(start);
+        game.Step(1);
+
+        game.OnServer((master, player) => master.Put(player, 1001, new Vector2(maro.Position.X + 1.5f, maro.Position.Z)));
+        game.Step(0.5f);
+        Assert.True(maro.IsTouching);
+        Assert.Null(game.Find("UINpcDialogWindow"));
+    }
+
     [Fact]
     public void Under_the_fixed_rig_a_held_finger_leads_the_player_and_nothing_turns()
     {

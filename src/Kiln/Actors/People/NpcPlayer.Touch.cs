@@ -40,9 +40,9 @@ public partial class NpcPlayer
         if (IsEscortNPC || !CanClickNPC)
             return;
 
-        _wasTapped = true;
         if (IsLocalPlayerCloseEnoughToEnter)
         {
+            _wasTapped = true;
             FireNpcTouch();
         }
         else if (Game.Instance.GetLocalPlayer() is { } player && !player.IsDead())

@@ -114,6 +114,7 @@ public partial class TargetPathManager
             InstanceManager.Instance.IsAutoFighting = false;
         Counter++;
         ClearAllTargetPathNodes();
+        NpcManager.Instance.NavigatingNpcId = 0;
         return true;
     }
 
