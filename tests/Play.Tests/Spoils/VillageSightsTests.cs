@@ -19,10 +19,12 @@ public sealed class VillageSightsTests
     public void The_best_role_stands_in_stone_and_is_admired_once()
     {
         using var game = WorldGame.Enter();
+        game.StepUntil(() => Statues.Values.FirstOrDefault()?.IsResLoaded == true, "has the statue far away");
+        Assert.False(game.Sees("No. 1"));
         game.GoTo(Village, FirstPlinth);
         game.StepUntil(() => game.Sees("Admire"), "is offered the button");
         Places.AssertAt(LevelObjectHelper.GetTagPositionsByType("special_pos")[0], Statues.Values.Single());
-        Assert.True(game.Sees("No. 1"));
+        game.StepUntil(() => game.Sees("No. 1"), "reads the rank", within: 1);
         Assert.NotNull(game.Find("Button/Image"));
 
         game.Click("Button/Text");

@@ -13,11 +13,22 @@ local standing = {}
 local honoured = {}
 local frames_unlooked = 0
 
+local function is_near(place)
+  local player = zr.Game.Instance:GetLocalPlayer()
+  return player ~= nil and (place.X - player.Position.X) ^ 2 + (place.Z - player.Position.Z) ^ 2 < NAME_RANGE ^ 2
+end
+
+local function fit_name(statue)
+  local figure = statue:GetModelParent()
+  local names = figure and figure:GetComponent("UI3DText")
+  if names then names.FontSize, names.Visible = NAME_SIZE, is_near(statue.Position) end
+end
+
 local function raise(rank, role)
   local guild = role.guild and role.guild.guild_name or ""
   local type_id = zr.ActorHelper.RoleIdToTypeId(role.rid, role.gender)
   return zr.WorshipModel.CreateWorshipModelForLua(
-    type_id, role.uuid, rank, role.name, guild, role.honor or 0, role.title or 0, role.shows, {}, role.effects, nil)
+    type_id, role.uuid, rank, role.name, guild, role.honor or 0, role.title or 0, role.shows, {}, role.effects, fit_name)
 end
 
 -- Statues vanish with their scene. But after a lost connection, the server names them again while they still stand.
@@ -46,16 +57,9 @@ function Statues.Update()
   if #standing == 0 or frames_unlooked < NAME_FRAMES then return end
   frames_unlooked = 0
 
-  local player = zr.Game.Instance:GetLocalPlayer()
-  for _, id in ipairs(player and standing or {}) do
+  for _, id in ipairs(standing) do
     local statue = zr.ActorManager.Instance:GetActor(id)
-    local figure = statue and statue:GetModelParent()
-    local names = figure and figure:GetComponent("UI3DText")
-    if names then
-      local place, own = statue.Position, player.Position
-      names.FontSize = NAME_SIZE
-      names.Visible = (place.X - own.X) ^ 2 + (place.Z - own.Z) ^ 2 < NAME_RANGE ^ 2
-    end
+    if statue then fit_name(statue) end
   end
 end
 
