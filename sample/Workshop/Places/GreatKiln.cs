@@ -9,7 +9,7 @@ internal static class GreatKiln
     public const float Height = 36;
 
     /// <summary>Distance of the mouth from the middle.</summary>
-    private const float Mouth = 14.1f;
+    public const float Mouth = 14.1f;
 
     /// <summary>Colour of the bricks, which old fires have blackened.</summary>
     private static readonly Color32 _brick = Color.Lerp(Palette.Terracotta, Palette.Ink, 0.5f);

@@ -13,8 +13,9 @@ internal static class KilnFire
     {
         var wall = GreatKiln.Body();
         var root = new ModelNode("KilnFire");
-        var mouth = root.Add(Prop.Node("Mouth", Opening(2.55f, 1.35f), Prop.Glow));
-        mouth.Position = new Vector3(0, 2.2f, -14.75f);
+        // It lies just before the dark in the arch, and covers it from all sides.
+        var mouth = root.Add(Prop.Node("Mouth", Opening(2.72f, 1.35f).Scale(1, 1, 8), Prop.Glow));
+        mouth.Position = new Vector3(0, 2.2f, -GreatKiln.Mouth - 0.1f);
         foreach (var (row, height) in _ventHeights.Index())
             root.Add(Vents(wall, row, height));
         root.Add(Prop.Node("Crown", Forms.Ring(4.3f, 1.3f, 20).Move(0, GreatKiln.Height, 0).Paint(_whiteHeat), Prop.Glow));
