@@ -126,11 +126,9 @@ public sealed class PlateTests
         var beast = ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpBeast)!;
         game.Player.AttackCtrl!.CurSelectActor = beast.GetActorComp();
         var bar = beast.GetModelParent()!.GetComponent<UI3DProgressBar>()!;
-        while (!beast.IsResLoaded)
-        {
-            game.Step();
-            Assert.True(beast.IsResLoaded || !IsSeen());
-        }
+        game.Step();
+        game.StepUntil(() => beast.IsResLoaded || IsSeen(), "shows the beast");
+        Assert.True(beast.IsResLoaded);
         game.Step(0.5f);
         var view = Game.Instance.MainCamera!;
         var top = view.PixelRect.Center with { Y = view.PixelRect.YMax - 1 };

@@ -55,13 +55,13 @@ public sealed class DressingTests : IDisposable
         _game.StepUntil(() => ActorManager.Instance!.GetActor(warden) is { Trans: not null }, "comes into sight");
         var other = ActorManager.Instance!.GetActor(warden)!;
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
-        while (!other.IsResLoaded)
+        _game.StepUntil(() =>
         {
             var isSeen = On(other) != "";
             Assert.True(!isSeen || other.GetModel()!.GetComponent<PoolSceneObject>()!.key == $"avatar_{Body}_{BridgeHammer}_{PlumEyes}_{inkBraid}");
             Assert.True(isSeen || plate.Trans!.LocalPosition == HudPlacement.Parked);
-            _game.Step();
-        }
+            return other.IsResLoaded;
+        }, "is dressed");
         _game.Step();
         Assert.NotEqual(HudPlacement.Parked, plate.Trans!.LocalPosition);
     }
