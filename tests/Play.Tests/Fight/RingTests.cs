@@ -58,6 +58,8 @@ public sealed class RingTests
         var name = game.Find("UIMapWindow")!.GetComponentsInChildren<Label>().Single(label => label.Text == "The Chipping Ring");
         game.Click(game.ScreenPointOf(name.SceneObject));
         game.StepUntil(() => PKModeManagerEx.Instance.PKMode == GameConst.PK_MODE_FRIENDLY, "is in the ring", within: 20);
+        game.StepUntil(() => !game.Player.IsWalking(), "arrives");
+        Assert.InRange(Vector2.Distance(_middle, new Vector2(game.Player.Position.X, game.Player.Position.Z)), 1.5f, 2.5f);
     }
 
     [Fact]

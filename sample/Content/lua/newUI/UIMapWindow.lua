@@ -15,6 +15,9 @@ local SIDE = 552
 -- World units round a tap in which ground is looked for.
 local SEARCH = 60
 
+-- Distance from a point at which a player stops, in world units, and the angle between the places of players with successive ids.
+local ASIDE, APART = 2, math.rad(137.5)
+
 local window, listener, ground, heading, marks, entries, lines
 local sheet, listed, scale
 local Map = {}
@@ -52,13 +55,21 @@ local function go_to_tapped(screen_point)
   zr.TargetPathManager.Instance:GoToConstPosition(InstanceHelper.ClampInWalkableRange(place, SEARCH))
 end
 
+-- Each player has a side of his own, so that friends who choose the same point do not end up inside each other.
+local function own_side_of(place)
+  local turn = APART * zr.Game.Instance.LocalPlayerID.obj_idx
+  local aside = Hearth.Vector3(place.X + ASIDE * math.sin(turn), place.Y, place.Z + ASIDE * math.cos(turn))
+  return InstanceHelper.ClampInWalkableRange(aside, place, ASIDE)
+end
+
 local function go_to(point)
   local info = point.info
   close()
   if info.PointType == Kind.Npc then
     zr.TargetPathManager.Instance:GoToNpcPos(info.MapId, info.Id, nil, 0)
   else
-    zr.TargetPathManager.Instance:GoToConstPosition(info.Position)
+    local is_way_out = info.PointType == Kind.Transfer
+    zr.TargetPathManager.Instance:GoToConstPosition(is_way_out and info.Position or own_side_of(info.Position))
   end
 end
 
