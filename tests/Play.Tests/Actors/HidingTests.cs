@@ -173,6 +173,24 @@ public sealed class HidingTests
     }
 
     [Fact]
+    public void Whoever_comes_into_the_picture_from_below_has_a_model_before_his_feet_are_seen()
+    {
+        const uint Luma = 5;
+        using var game = Enter();
+        var luma = NpcManager.Instance.GetNpcByNpcId(Luma)!;
+        StandBehind(11);
+        game.StepUntil(() => !luma.mAvatarCtrl!.ModelIsLoaded, "leaves her out of the picture", within: 1);
+
+        StandBehind(5.5f);
+        game.Step(1);
+        Assert.InRange(Game.Instance.MainCamera!.WorldToViewport(luma.Position).Y, -0.3f, 0);
+        Assert.True(luma.mAvatarCtrl!.ModelIsLoaded);
+
+        void StandBehind(float distance) =>
+            game.OnServer((master, player) => master.Put(player, Village, new Vector2(luma.Position.X, luma.Position.Z + distance)));
+    }
+
+    [Fact]
     public void Behind_a_wall_the_player_has_an_outline_but_not_behind_a_house_that_fades()
     {
         using var game = Enter();

@@ -104,15 +104,9 @@ public partial class AvatarCtrl
 
     public bool checkNpcShouldNotBeCull() => mOwner is NpcPlayer { ShouldNotBeCull: true };
 
-    /// <summary>Whether the actor is in the main camera's view, and not too far from the local player.</summary>
-    public bool IsInScreenRect()
-    {
-        if (mOwner is null || GetModelParent() is not { } root || Game.Instance.MainCamera is not { } camera)
-            return false;
-        var place = root.Transform.Position;
-        var isAhead = Vector3.Dot(camera.Transform.Forward, place - camera.Transform.Position) > 0;
-        return isAhead && camera.WorldToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 } && !IsFarFromLocalPlayer(mOwner);
-    }
+    /// <summary>Whether the actor is in the picture or may soon be, and not too far from the local player.</summary>
+    public bool IsInScreenRect() => mOwner is not null && GetModelParent() is { } root && Game.Instance.MainCamera is { } camera
+        && ActorModelCullManager.IsNearView(root.Transform.Position, camera) && !IsFarFromLocalPlayer(mOwner);
 
     private static bool IsFarFromLocalPlayer(Actor actor)
     {
