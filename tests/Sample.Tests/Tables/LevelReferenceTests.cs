@@ -15,7 +15,6 @@ public sealed class LevelReferenceTests
     [InlineData(1001, 105, new[] { 4 })]
     [InlineData(1001, 106, new[] { 6 })]
     [InlineData(1001, 107, new[] { 16 })]
-    [InlineData(1002, 201, new[] { 17 })]
     [InlineData(1002, 203, new[] { 13 })]
     [InlineData(1003, 301, new[] { 14, 24, 34 })]
     public void A_walk_to_a_tag_ends_within_reach_of_what_is_used_there(int stage, int tagId, int[] things)

@@ -65,7 +65,6 @@ internal sealed class Slipmere : FieldMap
     {
         Spot("Start", 0, -42, 0, 4);
         Spot("Osk", 2.4f, -35, 200);
-        Spot("Ferry", 1.8f, -36.8f);
         Spot("Frogs", -26, -17, 0, 7);
         Spot("Frogs2", -23, -10, 0, 4);
         Spot("Reeds", -16, 19, 180);
@@ -73,6 +72,9 @@ internal sealed class Slipmere : FieldMap
         Spot("Stags", 26, -6, 0, 7);
         Spot("Stags2", 30, 2, 0, 5);
         Spot("Lookout", 8, 36, 0, 3);
+
+        // Whoever talks to Osk stands here.
+        KeepClear(1.8f, -36.8f, 2);
     }
 
     /// <summary>The way once round the ring, over sandbanks and boards.</summary>
