@@ -12,7 +12,7 @@ internal sealed class SlowLink : Behaviour, NetClient.IListener
 
     public static void Lay(NetClient connection, float seconds)
     {
-        var link = new SceneObject("SlowLink").AddComponent<SlowLink>();
+        var link = new SceneObject("SlowLink") { KeptAcrossScenes = true }.AddComponent<SlowLink>();
         (link._client, link._seconds) = (connection.mListener!, seconds);
         connection.mListener = link;
     }

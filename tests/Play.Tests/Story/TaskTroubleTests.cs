@@ -12,7 +12,8 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>People, gathering and climbing, and what goes wrong in the middle of them.</summary>
 public sealed class TaskTroubleTests
 {
-    private const uint Water = 103, Osk = 4, Tessera = 6;
+    private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, Stag = 2003;
+    private const uint Village = 1001, Slipmere = 1002;
 
     [Fact]
     public void A_closed_dialogue_an_interrupted_bar_a_lost_link_and_a_logout_leave_the_task_in_the_servers_state()
@@ -84,6 +85,27 @@ public sealed class TaskTroubleTests
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, task, accept: true) });
         game.GoTo(destination);
         game.StepUntil(() => game.Player.IsWalking(), "sets off", within: 3);
+    }
+
+    [Theory]
+    [InlineData(false, Village)]
+    [InlineData(true, Slipmere)]
+    public void Whoever_has_fulfilled_a_task_sees_it_before_he_is_led_to_another_map_unless_he_walks(bool walks, uint destination)
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
+        game.GoTo(Slipmere);
+        game.OnServer((_, player) =>
+        {
+            for (var horns = 0; horns < 4; horns++)
+                game.Server.Get<Sample.Server.Tasks>().Count(player, GameConst.GOAL_KILL_COLLECT, Stag);
+        });
+        game.Step(1);
+        Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
+
+        if (walks)
+            game.Press(KeyCode.S, 0.1f);
+        game.Step(1);
+        Assert.Equal(destination, SceneHelp.Instance.CurSceneID);
     }
 
     [Fact]

@@ -1,12 +1,25 @@
 -- Kinds of instances, and the ways into them and out again.
 
+local Events = require("System.Events")
 local Server = require("System.Server")
 local Tables = require("System.Tables")
 local Visit = require("Instance.Visit")
 
+-- Milliseconds for which the player sees what he has just done for a task, before it leads him to another map.
+local LAST_LOOK = 1500
+
 local InstanceHelper = {}
 
-local kinds
+local kinds, last_look
+local trip -- what waits for the end of the last look
+
+local function counter() return zr.TargetPathManager.Instance.Counter end
+
+-- A step of the player's own has ended the trip, too.
+local function end_look()
+  if trip and trip.counter == counter() then trip.go() end
+  trip = nil
+end
 
 -- The number of a kind by its name, which may also be the number as a text; 0 if it is unknown.
 function InstanceHelper.KindNumber(name)
@@ -16,6 +29,12 @@ function InstanceHelper.KindNumber(name)
   end
   return kinds[name] or tonumber(name) or zr.GameConst[name] or 0
 end
+
+function InstanceHelper.Start()
+  Events.Listener():On("TASK_CAN_SUBMIT", function() last_look = Utils.Timer(LAST_LOOK, false, LAST_LOOK, end_look) end)
+end
+
+function InstanceHelper.Reset() trip = nil end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
@@ -39,7 +58,9 @@ function InstanceHelper_IsJumpingOut() return false end
 -- Each check tells the player when it refuses; level and task are the server's to check.
 function InstanceHelper_JumpToScene(scene, line, transfer_point)
   if not zr.SceneHelp.CheckCanSwitch(scene, true) or not zr.PKModeManagerEx.Instance:TryToOtherDungeonScene() then return end
-  Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point })
+  local function go() Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point }) end
+  local is_looking = last_look and not last_look.IsDead and zr.TaskManager.Instance.NavigatingTask
+  if is_looking then trip = { go = go, counter = counter() } else go() end
 end
 
 return InstanceHelper
