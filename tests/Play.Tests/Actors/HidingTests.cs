@@ -178,8 +178,8 @@ public sealed class HidingTests
         const uint Luma = 5;
         using var game = Enter();
         var luma = NpcManager.Instance.GetNpcByNpcId(Luma)!;
-        StandBehind(11);
-        game.StepUntil(() => !luma.mAvatarCtrl!.ModelIsLoaded, "leaves her out of the picture", within: 1);
+        StandBehind(13);
+        game.StepUntil(() => !luma.mAvatarCtrl!.ModelIsLoaded, "leaves her behind the camera", within: 1);
 
         StandBehind(5.5f);
         game.Step(1);

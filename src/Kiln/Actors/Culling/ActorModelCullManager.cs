@@ -3,14 +3,10 @@ using Hearth;
 
 namespace zr;
 
-/// <summary>Removes the models of a map's people while they are off screen or far from the player.</summary>
+/// <summary>Removes the models of a map's people while they are behind the camera or far from the player.</summary>
 [ScriptVisible]
 public class ActorModelCullManager : Singleton<ActorModelCullManager>
 {
-    /// <summary>How far outside the picture people's feet may be before they lose their models, as a share of the picture's size.</summary>
-    /// <remarks>Their heads may still be seen, and models take time to load.</remarks>
-    private const float Border = 1;
-
     private bool _isEnabled = true;
     private bool _isSwitchedOn;
 
@@ -32,17 +28,8 @@ public class ActorModelCullManager : Singleton<ActorModelCullManager>
         }
     }
 
-    public bool IsInCameraView(Vector3 worldPos, Camera camera) => IsInView(worldPos, camera, 0);
-
-    /// <summary>Whether a person who stands there is in the picture or may soon be.</summary>
-    internal static bool IsNearView(Vector3 feet, Camera camera) => IsInView(feet, camera, Border);
-
-    private static bool IsInView(Vector3 place, Camera camera, float border)
-    {
-        var point = camera.WorldToViewport(place);
-        return Math.Min(point.X, point.Y) >= -border && Math.Max(point.X, point.Y) <= 1 + border
-            && Vector3.Dot(place - camera.Transform.Position, camera.Transform.Forward) > 0;
-    }
+    public bool IsInCameraView(Vector3 worldPos, Camera camera) =>
+        camera.WorldToViewport(worldPos) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 } && IsAhead(worldPos, camera);
 
     /// <param name="player">The player's position; zero while there is none.</param>
     private void Cull(NpcPlayer npc, Vector3 place, Vector3 player, Camera camera)
@@ -54,13 +41,17 @@ public class ActorModelCullManager : Singleton<ActorModelCullManager>
             return;
         }
 
-        var isInView = IsNearView(place, camera);
+        // The picture may show a head before the feet, and a model takes time to load.
+        var isAhead = IsAhead(place, camera);
         var isFar = player != Vector3.Zero && Vector3.DistanceSquared(place, player) >= NpcMaxVisibleDistanceSquare;
-        Show(npc, isInView && !isFar);
-        npc.GetBehavior<NpcHeadBehavior>()?.EnableBehaviors(isInView && !isFar);
-        if (isInView)
+        Show(npc, isAhead && !isFar);
+        npc.GetBehavior<NpcHeadBehavior>()?.EnableBehaviors(isAhead && !isFar);
+        if (isAhead)
             npc.GetBehavior<ShadowBehavior>()?.HideFakeShadow = isFar;
     }
+
+    /// <summary>Whether a place lies before the camera, in the picture or beside it.</summary>
+    private static bool IsAhead(Vector3 place, Camera camera) => Vector3.Dot(place - camera.Transform.Position, camera.Transform.Forward) > 0;
 
     private static void Show(NpcPlayer npc, bool isShown)
     {

@@ -85,11 +85,12 @@ public partial class AvatarCtrl
         InitEmptyModelImpl();
     }
 
+    /// <summary>Brings the model back. That of a person who is never culled waits until he is in the picture.</summary>
     public void ReloadModel()
     {
         if (ModelIsLoaded || IsBusy)
             return;
-        if (mOwner?.IsNpc() != true || IsInScreenRect())
+        if (!checkNpcShouldNotBeCull() || IsInScreenRect())
             StartOnHeart(ReloadModelCoroutine());
     }
 
@@ -104,9 +105,15 @@ public partial class AvatarCtrl
 
     public bool checkNpcShouldNotBeCull() => mOwner is NpcPlayer { ShouldNotBeCull: true };
 
-    /// <summary>Whether the actor is in the picture or may soon be, and not too far from the local player.</summary>
-    public bool IsInScreenRect() => mOwner is not null && GetModelParent() is { } root && Game.Instance.MainCamera is { } camera
-        && ActorModelCullManager.IsNearView(root.Transform.Position, camera) && !IsFarFromLocalPlayer(mOwner);
+    /// <summary>Whether the actor is in the main camera's view, and not too far from the local player.</summary>
+    public bool IsInScreenRect()
+    {
+        if (mOwner is null || GetModelParent() is not { } root || Game.Instance.MainCamera is not { } camera)
+            return false;
+        var place = root.Transform.Position;
+        var isAhead = Vector3.Dot(camera.Transform.Forward, place - camera.Transform.Position) > 0;
+        return isAhead && camera.WorldToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 } && !IsFarFromLocalPlayer(mOwner);
+    }
 
     private static bool IsFarFromLocalPlayer(Actor actor)
     {
