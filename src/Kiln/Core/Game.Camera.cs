@@ -11,7 +11,7 @@ public partial class Game
     public const float CAMERA_CULL_DISTANCE = 18.0f;
 
     /// <summary>Seconds after which the loading screen no longer waits for a missing figure.</summary>
-    private const float FigureSeconds = 2;
+    private const float FigureSeconds = 5;
 
     private static readonly int _splitSceneMask = Layers.MaskOf(Layers.SplitScene);
 

@@ -5,6 +5,7 @@ using Kiln.Sample.Server;
 using Net;
 using zr;
 using zr.Dungeon;
+using Kiln.Play.Tests.Fight;
 using static Kiln.Play.Tests.Actors.Places;
 using static Kiln.Play.Tests.Looks.Figures;
 
@@ -64,6 +65,18 @@ public sealed partial class CompanyTests
         game.Step(0.5f);
         Assert.True(game.Sees("There is no room to ride here."));
         Assert.Equal((0u, "avatar"), (game.ServerPlayer.Brief.ride, On(game.Player)));
+    }
+
+    [Fact]
+    public void Whoever_owns_a_mount_sits_on_it_when_he_comes_to_a_map_even_if_the_server_answers_late()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Jar);
+        game.Player.mRideCtrl!.UnRide(false, null);
+        game.StepUntil(() => On(game.Player) == "avatar" && IsSettled(game.Player), "got off");
+        SlowLink.Lay(NetClient.CrossClient, 0.5f);
+        game.GoTo(1002);
+        Assert.Equal("RollingJar avatar", On(game.Player));
     }
 
     [Fact]

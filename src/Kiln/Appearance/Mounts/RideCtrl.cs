@@ -37,6 +37,10 @@ public partial class RideCtrl : BaseCtrl
     private float _retryTime;
 
     private bool _serverSaysRiding;
+
+    /// <summary>Whether the player has asked for his mount, and the server has yet to agree.</summary>
+    private bool _isAsking;
+
     private bool _isGettingUp;
     private bool _isGettingDown;
     private Action? _gotUp;
@@ -79,6 +83,7 @@ public partial class RideCtrl : BaseCtrl
         set
         {
             _serverSaysRiding = value;
+            _isAsking &= !value;
             ForceSyncCSRide();
             if (mOwner?.IsLocalPlayer == true)
                 ClientEventMgr.Fire(ClientEvent.CE_MOUNT_RIDE_STATE_CHANGE);
@@ -121,8 +126,8 @@ public partial class RideCtrl : BaseCtrl
     /// <returns>The pending change: 1 for mounting, 2 for dismounting, 0 for none.</returns>
     public int GetRideOperator() => _pendingSkin > OnFoot ? 1 : _pendingSkin == OnFoot ? 2 : 0;
 
-    /// <summary>Whether the player is getting on a mount, or will as soon as it is loaded.</summary>
-    internal bool IsAboutToRide() => _isGettingUp || (_pendingSkin > OnFoot && !IsUnrideScene() && CheckAutoRideUp());
+    /// <summary>Whether the player is getting on a mount, or will as soon as it is loaded or the server has agreed.</summary>
+    internal bool IsAboutToRide() => _isGettingUp || _isAsking || (_pendingSkin > OnFoot && !IsUnrideScene() && CheckAutoRideUp());
 
     public bool RemotePlayerShouldRiding() => _usedSkin != 0 && !IsRiding();
 
@@ -168,8 +173,10 @@ public partial class RideCtrl : BaseCtrl
     /// <summary>Sends the request; the answer comes with the player's next brief.</summary>
     public void SyncStateToServer(E_Ride_State state)
     {
-        if (mOwner?.IsLocalPlayer == true)
-            NetClient.BaseClient.Send(new C2SMountRide { state = (uint)state });
+        if (mOwner?.IsLocalPlayer != true)
+            return;
+        _isAsking = state == E_Ride_State.Ride;
+        NetClient.BaseClient.Send(new C2SMountRide { state = (uint)state });
     }
 
     public bool CheckCanRide(bool showTips)
