@@ -21,7 +21,7 @@ public partial class TaskNet : Singleton<TaskNet>
     /// <summary>Whether the first list of tasks has arrived. People who appear only for a task wait for it.</summary>
     public static bool HaveReceivedTaskInfo;
 
-    /// <summary>Seconds for which an answer is awaited. The server may also refuse, and then no task changes.</summary>
+    /// <summary>Seconds after which an answer is no longer awaited.</summary>
     private const float Patience = 2;
 
     private static Coroutine? _pendingChange;
@@ -37,7 +37,7 @@ public partial class TaskNet : Singleton<TaskNet>
         (_pendingChange, _changeDelay, _awaitsUntil) = (null, null, 0);
     });
 
-    /// <summary>Whether the player has just accepted, handed in or advanced a task, and the server has not changed it yet.</summary>
+    /// <summary>Whether the player has just accepted, handed in or advanced a task, and the server has neither changed it nor refused.</summary>
     public static bool IsAwaitingAnswer => Application.Clock.Time < _awaitsUntil;
 
     private static TaskManager Tasks => TaskManager.Instance;
@@ -56,6 +56,7 @@ public partial class TaskNet : Singleton<TaskNet>
         game.On<S2CTaskRewardGuild>(OnGuildReward);
         game.On<S2CTaskTransferInfo>(OnTransferSummary);
         game.On<S2CTaskRewardTransfer>(OnTransferReward);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, _ => _awaitsUntil = 0);
     }
 
     public void AcceptTask(TaskDefine taskDefine) => Ask(new C2STaskAccept { id = taskDefine.Id });

@@ -53,20 +53,25 @@ public sealed class TaskTroubleTests
     }
 
     /// <param name="delay">Seconds until the server's answer arrives.</param>
+    /// <param name="isRefused">Whether a refusal comes at once.</param>
+    /// <param name="next">What is to be done then.</param>
     [Theory]
-    [InlineData(0.5f, "Cross the lake")]
-    [InlineData(60, "Talk to Osk")]
-    public void After_a_talk_the_task_is_seen_as_the_server_answers_or_as_before_if_it_does_not(float delay, string next)
+    [InlineData(0.5f, false, "Cross the lake")]
+    [InlineData(60, false, "Talk to Osk")]
+    [InlineData(60, true, "Talk to Osk")]
+    public void After_a_talk_the_task_is_seen_as_the_server_answers_or_as_before_if_it_does_not(float delay, bool isRefused, string next)
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 107) });
         var newcomer = new Newcomer(game);
         newcomer.PlayUntil(() => game.Sees("taking the post"));
         SlowLink.Lay(NetClient.BaseClient, delay);
         game.Click("UIDialogWindow/DoneButton");
+        if (isRefused)
+            game.Receive(new S2CSysError { err_code = ErrorCode.ERR_BAG_FULL });
 
         var display = game.Find("UIMainmapWindow/Display")!.GetComponent<CanvasGroup>()!;
         var names = zr.ui.wui.UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvas()!;
-        for (var seconds = 0f; seconds < 3 && display.Alpha == 0; seconds += WorldGame.Frame)
+        for (var seconds = 0f; seconds < (isRefused ? 0.1f : 3) && display.Alpha == 0; seconds += WorldGame.Frame)
         {
             Assert.False(names.Enabled);
             game.Step();
