@@ -13,7 +13,7 @@ namespace Kiln.Play.Tests.Story;
 public sealed class TaskTroubleTests
 {
     private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, Stag = 2003;
-    private const uint Village = 1001, Slipmere = 1002;
+    private const uint Village = 1001, Slipmere = 1002, Kiln = 2001;
 
     [Fact]
     public void A_closed_dialogue_an_interrupted_bar_a_lost_link_and_a_logout_leave_the_task_in_the_servers_state()
@@ -93,9 +93,10 @@ public sealed class TaskTroubleTests
     }
 
     [Theory]
-    [InlineData(false, Village)]
-    [InlineData(true, Slipmere)]
-    public void Whoever_has_fulfilled_a_task_sees_it_before_he_is_led_to_another_map_unless_he_walks(bool walks, uint destination)
+    [InlineData("waits", Village)]
+    [InlineData("walks", Slipmere)]
+    [InlineData("is taken along", Kiln)]
+    public void Whoever_has_fulfilled_a_task_sees_it_before_he_is_led_to_another_map_unless_he_goes_elsewhere(string deed, uint destination)
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
         game.GoTo(Slipmere);
@@ -107,8 +108,10 @@ public sealed class TaskTroubleTests
         game.Step(1);
         Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
 
-        if (walks)
+        if (deed == "walks")
             game.Press(KeyCode.S, 0.1f);
+        else if (deed == "is taken along")
+            game.GoTo(Kiln);
         game.Step(1);
         Assert.Equal(destination, SceneHelp.Instance.CurSceneID);
     }

@@ -30,11 +30,14 @@ function InstanceHelper.KindNumber(name)
   return kinds[name] or tonumber(name) or zr.GameConst[name] or 0
 end
 
-function InstanceHelper.Start()
-  Events.Listener():On("TASK_CAN_SUBMIT", function() last_look = Utils.Timer(LAST_LOOK, false, LAST_LOOK, end_look) end)
-end
-
 function InstanceHelper.Reset() trip = nil end
+
+function InstanceHelper.Start()
+  local listener = Events.Listener()
+  listener:On("TASK_CAN_SUBMIT", function() last_look = Utils.Timer(LAST_LOOK, false, LAST_LOOK, end_look) end)
+  -- His team's leader may take him along before he has set off.
+  listener:On("CE_START_SWITCHSCENE", InstanceHelper.Reset)
+end
 
 -- Asked for by compiled code ----------------------------------------------------------------------------------------
 
