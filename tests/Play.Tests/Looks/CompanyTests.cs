@@ -80,6 +80,17 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
+    public void Whoever_is_refused_his_mount_does_not_wait_for_it_behind_the_loading_screen()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Jar);
+        DBInstance.Instance!.GetInstanceInfo(GreatKiln)!.mCanNotRide = false;
+        var start = Application.Clock.Time;
+        game.GoTo(GreatKiln);
+        Assert.InRange(Application.Clock.Time - start, 0, 2);
+    }
+
+    [Fact]
     public void Nobody_jumps_up_before_a_mount_of_his_own_is_loaded()
     {
         using var game = WorldGame.Enter();

@@ -38,7 +38,7 @@ public partial class RideCtrl : BaseCtrl
 
     private bool _serverSaysRiding;
 
-    /// <summary>Whether the player has asked for his mount, and the server has yet to agree.</summary>
+    /// <summary>Whether the player has asked for his mount, and the server has neither agreed nor refused.</summary>
     private bool _isAsking;
 
     private bool _isGettingUp;
@@ -50,6 +50,7 @@ public partial class RideCtrl : BaseCtrl
     {
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CLEAR_AUTO_RIDE_UP_CD, OnMountSkinChange);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATED, OnPlayerCreated);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         owner.SubscribeActorEvent(Actor.ActorEvent.BATTLE_STATE_CHANGE, OnBattleStateChanged);
     }
 
@@ -240,6 +241,7 @@ public partial class RideCtrl : BaseCtrl
     {
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CLEAR_AUTO_RIDE_UP_CD, OnMountSkinChange);
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATED, OnPlayerCreated);
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.BATTLE_STATE_CHANGE, OnBattleStateChanged);
         base.Destroy();
         DestroyRider();
@@ -279,6 +281,8 @@ public partial class RideCtrl : BaseCtrl
         if (LiveOwner is { IsLocalPlayer: true } && IsUnrideScene())
             UnRide(false, null);
     }
+
+    private void OnRefused(CEventBaseArgs? args) => _isAsking = false;
 
     private void OnBattleStateChanged(CEventBaseArgs? args)
     {
