@@ -51,13 +51,14 @@ public sealed class DressingTests : IDisposable
     public void Nobody_is_seen_before_he_wears_his_own_clothes_nor_named_before_he_is_seen()
     {
         const uint warden = WorldGame.FirstMadeUpPlayer + 2, inkBraid = 14042;
-        _game.ShowPlayer(warden, _game.Player.Position + Vector3.UnitZ, brief => brief.shows.AddRange([BridgeHammer, PlumEyes, inkBraid]));
+        _game.ShowPlayer(warden, _game.Player.Position + Vector3.UnitZ, brief => brief.shows.AddRange([BridgeHammer, PlumEyes, inkBraid, StrawHat]));
         _game.StepUntil(() => ActorManager.Instance!.GetActor(warden) is { Trans: not null }, "comes into sight");
         var other = ActorManager.Instance!.GetActor(warden)!;
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
         _game.StepUntil(() =>
         {
             var isSeen = On(other) != "";
+            Assert.True(!isSeen || On(other) == "StrawHat avatar");
             Assert.True(!isSeen || other.GetModel()!.GetComponent<PoolSceneObject>()!.key == $"avatar_{Body}_{BridgeHammer}_{PlumEyes}_{inkBraid}");
             Assert.True(isSeen || plate.Trans!.LocalPosition == HudPlacement.Parked);
             return other.IsResLoaded;

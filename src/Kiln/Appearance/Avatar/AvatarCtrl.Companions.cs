@@ -154,7 +154,7 @@ public partial class AvatarCtrl
     private void ShowCompanion(Companion companion, bool show)
     {
         companion.IsWanted = show;
-        SetSceneObjectVisible(companion.Slot.Object, show && _isVisible);
+        SetSceneObjectVisible(companion.Slot.Object, show && IsDrawn);
     }
 
     private void FindCompanionLinks(SceneObject model)
@@ -183,7 +183,7 @@ public partial class AvatarCtrl
             companion.Follow(obj, mOwner);
             var layer = companion == Elfin || companion == MagicalPet ? ParentLayer : AuraLayer;
             SetRenderLayer(obj, layer, ignoreMatReplace: false, castShadow: false);
-            SetSceneObjectVisible(obj, _isVisible);
+            SetSceneObjectVisible(obj, IsDrawn);
             if (GetAvatartProperty_onlySelf() is { } look)
                 notePath(look, path);
         });

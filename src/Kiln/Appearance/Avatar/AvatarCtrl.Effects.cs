@@ -139,7 +139,7 @@ public partial class AvatarCtrl
         return slot.Fill(path, ObjCachePoolType.SFX, effect =>
         {
             SuitEffects.Hang(effect, node, _model?.Layer ?? Layers.Default);
-            SetSceneObjectVisible(effect, _isVisible);
+            SetSceneObjectVisible(effect, IsDrawn);
         }, () => SuitEffects.LogMissing(path));
     }
 

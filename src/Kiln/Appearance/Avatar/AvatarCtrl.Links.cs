@@ -69,7 +69,7 @@ public partial class AvatarCtrl
         yield return _plane.Fill(row.SuitablePath(IsLocalPlayerModel(), false), GetModelCachePoolType(), plane =>
         {
             ResetPlaneObject();
-            SetSceneObjectVisible(plane, _isVisible);
+            SetSceneObjectVisible(plane, IsDrawn);
             SetPartEffect(plane, row.part);
         });
     }
@@ -113,7 +113,7 @@ public partial class AvatarCtrl
         // A pooled object still has its last wearer's shadows.
         DestroyShadows(obj);
         SetRenderLayer(obj, ParentLayer, ignoreMatReplace: true, castShadow: true);
-        SetSceneObjectVisible(obj, _isVisible);
+        SetSceneObjectVisible(obj, IsDrawn);
         SetPartEffect(obj, part);
         FireOwnerEvent(Actor.ActorEvent.AVATAR_CHANGE);
         if (part == BODY_PART.WING)

@@ -136,14 +136,14 @@ public partial class AvatarCtrl
         if (figure.GetComponent<PoolSceneObject>()?.key != AvatarKey.Of(look))
             SetSceneObjectVisible(figure, false);
         yield return ChangePartsAsync(look);
-        SetSceneObjectVisible(GetModel(), _isVisible);
+        SetSceneObjectVisible(GetModel(), IsDrawn);
     }
 
     private void Install(SceneObject model)
     {
         SetModelImpl(model);
         // The model's last wearer may have left it hidden.
-        SetSceneObjectVisible(model, _isVisible);
+        SetSceneObjectVisible(model, IsDrawn);
         PlayLastAnimation();
     }
 

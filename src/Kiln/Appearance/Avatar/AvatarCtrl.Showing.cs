@@ -19,6 +19,9 @@ public partial class AvatarCtrl
     private bool _isVisible;
     private VisibleDirty _pendingVisibility;
 
+    /// <summary>Whether loaded objects are drawn at once. A new figure is not drawn before it wears everything.</summary>
+    private bool IsDrawn => _isVisible && !(ModelIsLoading && _isFirstModel);
+
     private int ParentLayer => _parent.IsAlive() ? _parent.Layer : Layers.Default;
 
     public bool IsModelVisible() => _isVisible;

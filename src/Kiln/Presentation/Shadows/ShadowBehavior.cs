@@ -64,7 +64,7 @@ public partial class ShadowBehavior(Actor owner) : IActorBehavior(owner)
             return;
         var blob = ShadowType == ShadowType.FAKE_SHADOW;
         if (_blob is not null)
-            CommonTool.SetActive(_blob, blob || ShadowType == ShadowType.REAL_SHADOW && !RealShadow);
+            CommonTool.SetActive(_blob, !mOwner.IsFigureDue && (blob || ShadowType == ShadowType.REAL_SHADOW && !RealShadow));
         else if (blob)
             EnableFakeShadow();
     }
