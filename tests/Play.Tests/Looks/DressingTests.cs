@@ -48,9 +48,10 @@ public sealed class DressingTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_seen_before_he_wears_his_own_clothes_nor_named_before_he_is_seen()
+    public void Nobody_is_seen_before_he_wears_his_own_clothes_and_neither_name_nor_shadow_comes_before_him()
     {
         const uint warden = WorldGame.FirstMadeUpPlayer + 2, inkBraid = 14042;
+        GlobalSettings.Instance.GraphicLevel = QualitySetting.Low;
         _game.ShowPlayer(warden, _game.Player.Position + Vector3.UnitZ, brief => brief.shows.AddRange([BridgeHammer, PlumEyes, inkBraid, StrawHat]));
         _game.StepUntil(() => ActorManager.Instance!.GetActor(warden) is { Trans: not null }, "comes into sight");
         var other = ActorManager.Instance!.GetActor(warden)!;
@@ -61,10 +62,14 @@ public sealed class DressingTests : IDisposable
             Assert.True(!isSeen || On(other) == "StrawHat avatar");
             Assert.True(!isSeen || other.GetModel()!.GetComponent<PoolSceneObject>()!.key == $"avatar_{Body}_{BridgeHammer}_{PlumEyes}_{inkBraid}");
             Assert.True(isSeen || plate.Trans!.LocalPosition == HudPlacement.Parked);
+            Assert.True(isSeen || !HasShadow());
             return other.IsResLoaded;
         }, "is dressed");
         _game.Step();
         Assert.NotEqual(HudPlacement.Parked, plate.Trans!.LocalPosition);
+        Assert.True(HasShadow());
+
+        bool HasShadow() => other.Trans!.GetComponentsInChildren<PoolSceneObject>().Any(copy => copy.key == ShadowBehavior.ShadowEffectTemplate);
     }
 
     [Fact]

@@ -60,6 +60,8 @@ public partial class ShadowBehavior
             yield break;
         var scale = owner.LocalScale;
         _blob.Transform.LocalScale = scale.X * scale.Y * scale.Z == 0 ? Vector3.One : Vector3.One / scale;
+        // The next update shows it, unless the figure is still to come.
+        _blob.SetActive(false);
         _renderer = _blob.GetComponent<Renderer>();
         SetFakeShadowLayer();
         OnAfterCreate(null);
