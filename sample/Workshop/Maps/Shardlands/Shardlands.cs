@@ -77,7 +77,7 @@ internal sealed partial class Shardlands : FieldMap
         Spot("Plank2", 4.2f, -13, 80);
         Spot("Plank3", 5.7f, -14.2f, 150);
         Spot("Bisque", 8.4f, -12.6f, 250);
-        Spot("Ram", 6.7f, -11.5f, 240);
+        Spot("Ram", 7.8f, -11.1f, 240);
         Spot("Bridge", 4, -2);
         Spot("Moths", -19, 23, 0, 7);
         Spot("Hound", -28, 42.5f, 150, 3);
