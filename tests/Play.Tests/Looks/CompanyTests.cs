@@ -165,12 +165,14 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
-    public void A_riders_name_is_over_his_head_at_once_and_stays_there_when_his_states_change()
+    public void Whoever_appears_riding_sits_at_once_with_his_name_over_his_head_where_it_stays_when_his_states_change()
     {
         using var game = WorldGame.Enter();
         game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Player.Position + Vector3.UnitZ, brief => (brief.ride, brief.ride_skin) = (1, Ram));
         var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
-        game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "saw him get up");
+        game.StepUntil(() => On(other) != "", "sees him");
+        Assert.Equal("RockingRam avatar", On(other));
+        game.Step();
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
         var height = plate.Trans!.LocalPosition.Y;
         game.Step(0.5f);

@@ -11,6 +11,9 @@ public partial class AvatarCtrl
     private const float CapsuleRadius = 0.66f;
     private const float CapsuleHeight = 2.6f;
 
+    /// <summary>Seconds after which a player is shown on foot if his mount is not there.</summary>
+    private const float MountSeconds = 2;
+
     private bool _isFirstModel = true;
 
     /// <summary>The template that a reload restores.</summary>
@@ -142,9 +145,21 @@ public partial class AvatarCtrl
         if (_model.IsAlive())
             AnnounceModel(owner, loaded, withAfterCreate);
         _isFirstModel = false;
+        if (!_hasAppeared)
+            yield return WaitForMount(owner);
+        _hasAppeared = true;
         ModelIsLoading = false;
         ModelIsLoaded = true;
         ShowModel(_isVisible);
+        RiderAvatar?.ShowModel(_isVisible);
+    }
+
+    /// <summary>Lets somebody who appears riding get on his mount before he is seen.</summary>
+    private static IEnumerator WaitForMount(Actor owner)
+    {
+        var deadline = Application.Clock.RealTime + MountSeconds;
+        while (owner is { IsDestroy: false, mRideCtrl: { } ride } && ride.IsAboutToRide() && Application.Clock.RealTime < deadline)
+            yield return null;
     }
 
     private void AnnounceModel(Actor owner, Action<Actor>? loaded, bool withAfterCreate)

@@ -19,8 +19,12 @@ public partial class AvatarCtrl
     private bool _isVisible;
     private VisibleDirty _pendingVisibility;
 
-    /// <summary>Whether loaded objects are drawn at once. A new figure is not drawn before it wears everything.</summary>
-    private bool IsDrawn => _isVisible && !(ModelIsLoading && _isFirstModel);
+    /// <summary>False until the first figure is complete, and on its mount if it rides.</summary>
+    private bool _hasAppeared;
+
+    /// <summary>Whether loaded objects are drawn at once. A new figure is not drawn before it is complete.</summary>
+    internal bool IsDrawn =>
+        _isVisible && (_hasAppeared || !ModelIsLoading) && mOwner is not ClientRider { RideParentActor.mAvatarCtrl.IsDrawn: false };
 
     private int ParentLayer => _parent.IsAlive() ? _parent.Layer : Layers.Default;
 

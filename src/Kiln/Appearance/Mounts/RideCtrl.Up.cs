@@ -109,8 +109,8 @@ public partial class RideCtrl
 
         MountSkinItem = skin;
         avatar.ModelTemplate = template;
-        // Behind the loading screen nobody sees the jump.
-        if (!UIManager.Instance.LoadingBKIsShow)
+        // Nobody sees the jump behind the loading screen, or of a player who has yet to appear.
+        if (!UIManager.Instance.LoadingBKIsShow && avatar.IsDrawn)
             yield return new WaitForSeconds(MountAppearsAt * rider.GetAnimationLength(JumpUp));
         _nextMount.Empty();
         if (LiveOwner is not null)

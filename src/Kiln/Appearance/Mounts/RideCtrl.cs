@@ -128,7 +128,9 @@ public partial class RideCtrl : BaseCtrl
     public int GetRideOperator() => _pendingSkin > OnFoot ? 1 : _pendingSkin == OnFoot ? 2 : 0;
 
     /// <summary>Whether the player is getting on a mount, or will as soon as it is loaded or the server has agreed.</summary>
-    internal bool IsAboutToRide() => _isGettingUp || _isAsking || (_pendingSkin > OnFoot && !IsUnrideScene() && CheckAutoRideUp());
+    internal bool IsAboutToRide() =>
+        _isGettingUp || _isAsking
+        || (_pendingSkin > OnFoot && !IsUnrideScene() && CheckAutoRideUp() && LiveOwner is { } owner && !owner.IsDead() && !IsKeptFromMounting(owner));
 
     public bool RemotePlayerShouldRiding() => _usedSkin != 0 && !IsRiding();
 
