@@ -116,6 +116,13 @@ public sealed class GuideTests
         Assert.True(game.Sees("Done: Learn to Strike"));
         Assert.Null(UIManager.Instance.GetWindow("UISkillWindow"));
         Assert.False(game.Player.IsWalking());
+
+        // The time in which a window covers the note does not count.
+        UIManager.Instance.ShowSysWindow("UIBagWindow");
+        game.Step(5);
+        UIManager.Instance.CloseSysWindow("UIBagWindow");
+        game.Step(0.5f);
+        Assert.True(game.Sees("Done: Learn to Strike"));
     }
 
     [Fact]

@@ -118,10 +118,12 @@ local function celebrate(task_id)
   done_left = DONE_SECONDS
 end
 
--- New systems and skills, guides and cut-scenes come before the banner. Guides pause until the last new skill has been shown.
+-- New systems and skills, guides, cut-scenes and windows come before the banner. Guides pause until the last new skill has been shown,
+-- and begin when the display has faded in again.
 local function is_upstaged()
   local guides = zr.GuideManager.Instance
   return ceremony.ActiveSelf or guides.IsPause or guides.IsPlayingForcibleStep or zr.TimelineManager.Instance:IsPlaying()
+    or zr.ui.wui.UIManager.Instance:IsOpeningSysWinExceptMainmapWin() or Hearth.CanvasGroup.AlphaAbove(done.Transform) < 1
 end
 
 local function fade_done(seconds)
