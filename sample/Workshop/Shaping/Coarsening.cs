@@ -7,10 +7,12 @@ namespace Workshop;
 /// costs the sum of its squared distances from them.</remarks>
 internal sealed class Coarsening
 {
+    /// <summary>Cosine of the sharpest bend across which a corner takes on another's light and colour.</summary>
+    private const float SharpestBend = 0.7f;
+
     private readonly Corner[] _corners;
     private readonly int[] _jointOf;
     private readonly List<Joint> _joints = [];
-    private readonly List<int[]> _triangles;
     private readonly PriorityQueue<(int From, int To, int Age), float> _pulls = new();
 
     private sealed class Joint(Vector3 place)
@@ -35,13 +37,13 @@ internal sealed class Coarsening
                 _joints.Add(new Joint(corner.Place));
             return numbers[Shape.Rounded(corner.Place)];
         })];
-        _triangles = [.. shape.Triangles.Chunk(3).Where(IsWhole)];
-        foreach (var triangle in _triangles)
+        var triangles = shape.Triangles.Chunk(3).Where(IsWhole).ToList();
+        foreach (var triangle in triangles)
         {
             foreach (var corner in triangle)
                 JointAt(corner).Triangles.Add(triangle);
         }
-        _triangles.ForEach(Remember);
+        triangles.ForEach(Remember);
         for (var joint = 0; joint < _joints.Count; joint++)
             Price(joint);
     }
@@ -57,7 +59,7 @@ internal sealed class Coarsening
             if (pull.Age == _joints[pull.From].Age)
                 Pull(pull.From, pull.To);
         }
-        return Cutting.Used(_corners, _triangles.Where(IsWhole).SelectMany(triangle => triangle));
+        return Cutting.Used(_corners, _joints.SelectMany(joint => joint.Triangles).Distinct().SelectMany(triangle => triangle));
     }
 
     private Joint JointAt(int corner) => _joints[_jointOf[corner]];
@@ -141,7 +143,10 @@ internal sealed class Coarsening
     }
 
     /// <summary>Pulls one joint into another.</summary>
-    /// <remarks>A corner becomes the target's corner in the same triangle. Without such a triangle, as at a seam, it only moves.</remarks>
+    /// <remarks>
+    /// A corner becomes the target's corner in the same triangle. Without such a triangle, as at a seam, it only moves.
+    /// So does a corner that is pulled over an edge, or the face on this side would be lit like the one on the other.
+    /// </remarks>
     private void Pull(int from, int to)
     {
         var (joint, target) = (_joints[from], _joints[to]);
@@ -152,7 +157,7 @@ internal sealed class Coarsening
         foreach (var (triangle, at) in joint.Triangles.Select(triangle => (triangle, CornerAt(triangle, from))).ToArray())
         {
             var corner = triangle[at];
-            if (heirs.TryGetValue(corner, out var heir))
+            if (heirs.TryGetValue(corner, out var heir) && Vector3.Dot(_corners[corner].Normal, _corners[heir].Normal) > SharpestBend)
                 triangle[at] = heir;
             else
                 (_jointOf[corner], _corners[corner]) = (to, _corners[corner] with { Place = target.Place });

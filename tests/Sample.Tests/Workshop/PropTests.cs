@@ -103,6 +103,30 @@ public sealed class PropTests
         }));
     }
 
+    [Theory]
+    [InlineData("Village/Stall")]
+    [InlineData("Shore/Jetty")]
+    public void Boards_and_awnings_are_as_bright_from_afar_as_from_near(string thing)
+    {
+        using var app = new Application();
+        var node = Thing(thing);
+        var near = BrightnessFromAbove(node.Mesh!);
+        Assert.All(node.FarMeshes, far => Assert.InRange(BrightnessFromAbove(far) / near, 0.9f, 1.1f));
+
+        static float BrightnessFromAbove(Mesh form)
+        {
+            var (light, area) = (0f, 0f);
+            foreach (var corners in form.Triangles.Chunk(3))
+            {
+                var places = Array.ConvertAll(corners, corner => form.Positions[corner]);
+                var size = Math.Max(Vector3.Cross(places[1] - places[0], places[2] - places[0]).Y, 0);
+                light += size * corners.Average(corner => form.Normals[corner].Y * form.Colors[corner].A / 255);
+                area += size;
+            }
+            return light / area;
+        }
+    }
+
     private static ModelNode Thing(string name) =>
         Library.Recipes.OfType<ModelRecipe>().Single(recipe => recipe.AssetPath.EndsWith($"/{name}.model")).Make().Root;
 
