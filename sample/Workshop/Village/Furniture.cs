@@ -95,7 +95,7 @@ public sealed class Furniture : IRecipeBook
         var sails = Shape.Join(Enumerable.Range(0, 4).Select(i => sail.Turn(0, 0, i * 90)))
             + Forms.Rod(0.3f, 1.4f).Turn(-90, 0, 0).Move(0, 0, 0.3f).Paint(Tints.Bark);
         var root = new ModelNode("Sails");
-        root.Add(Prop.Node("Cross", sails, Prop.Clay));
+        root.Add(Prop.Node("Cross", sails, Prop.Fading));
         var turns = Enumerable.Range(0, Steps + 1).Select(i => Rotations.About(Vector3.UnitZ, i * 360f / Steps));
         return new Model
         {

@@ -67,6 +67,21 @@ public sealed class VillageSightsTests
     }
 
     [Fact]
+    public void Smoke_and_sails_fade_with_the_house_that_hides_the_player()
+    {
+        using var game = WorldGame.Enter();
+        foreach (var name in new[] { "MarosHouse/Smoke", "Teahouse/Steam", "SmallKiln/Smoke", "Mill/Sails" })
+        {
+            var part = SceneObject.Find($"Solids/Spots/{name}")!;
+            var house = part.Transform.Parent!.Position;
+            game.OnServer((master, player) => master.Put(player, Village, new Vector2(house.X, house.Z + 5)));
+            game.Step(2);
+            var renderer = part.GetComponentInChildren<Renderer>()!;
+            Assert.True(renderer.SharedMaterial!.HasProperty("_Faded") && renderer.Properties.GetFloat(ShaderProperty.Id("_Faded")) == 1, name);
+        }
+    }
+
+    [Fact]
     public void A_tap_on_a_house_leads_to_its_front()
     {
         using var game = WorldGame.Enter();
