@@ -30,7 +30,7 @@ public sealed class SceneryTests : CameraTest
     [InlineData(2.5f, -4, 4, false)]
     [InlineData(0, 2.5f, 4, false)]
     [InlineData(0, -4, 0.2f, false)]
-    public void A_house_fades_while_it_hides_the_player_and_hides_names_only_until_then(float x, float z, float height, bool hides)
+    public void A_house_fades_while_it_hides_the_player_leaves_room_for_his_talk_and_hides_names_only_until_then(float x, float z, float height, bool hides)
     {
         Lens.Transform.Rotation = Quaternion.Identity;
         StartRig();
@@ -55,6 +55,14 @@ public sealed class SceneryTests : CameraTest
         cover.Feet = [Vector3.Zero, new Vector3(x - 50, 0, z)];
         Step(0.3f);
         Assert.Equal(hides ? 1 : 0, Faded());
+
+        FadingCover.Speaker = Rig.Target;
+        cover.Feet = [new Vector3(-47, 0, -4)];
+        Step(1);
+        Assert.Equal(hides ? 1 : 0, Faded());
+        cover.Feet = [new Vector3(-47, 0, -1)];
+        Step(1);
+        Assert.Equal(0, Faded());
 
         float Faded() => wall.Properties.GetFloat(ShaderProperty.Id("_Faded"));
     }

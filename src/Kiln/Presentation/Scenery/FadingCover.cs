@@ -15,6 +15,9 @@ public class FadingCover : Behaviour
     /// <summary>Space kept free around the line of sight: more near the lens, where objects fill more of the picture.</summary>
     private const float RoomAtLens = 1.2f, RoomAtPlayer = 0.3f;
 
+    /// <summary>Room at the lens during a talk, for what has faded already. It would come back large beside the two when the camera turns.</summary>
+    private const float RoomInTalk = 5;
+
     private static readonly int _fadedId = ShaderProperty.Id("_Faded");
     private static readonly List<FadingCover> _shown = [];
 
@@ -91,7 +94,8 @@ public class FadingCover : Behaviour
             return false;
         var eye = camera.Transform.Position;
         return IsBetween(eye, player, RoomAtLens, RoomAtPlayer)
-            || (Speaker.IsAlive() && IsBetween(eye, Speaker.Position + Vector3.UnitY, RoomAtLens, RoomAtPlayer));
+            || (Speaker.IsAlive() && (IsBetween(eye, Speaker.Position + Vector3.UnitY, RoomAtLens, RoomAtPlayer)
+                || (_faded > 0 && IsBetween(eye, player, RoomInTalk, RoomAtPlayer))));
     }
 
     private void Fade(float faded)
