@@ -1,11 +1,11 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using Kiln.Play.Tests.Fight;
 using Kiln.Sample.Server;
 using Net;
 using zr;
 using zr.Dungeon;
-using Kiln.Play.Tests.Fight;
 using static Kiln.Play.Tests.Actors.Places;
 using static Kiln.Play.Tests.Looks.Figures;
 
@@ -84,6 +84,7 @@ public sealed partial class CompanyTests
     {
         using var game = WorldGame.Enter();
         Mount(game, Jar);
+        // Only the server still forbids it.
         DBInstance.Instance!.GetInstanceInfo(GreatKiln)!.mCanNotRide = false;
         var start = Application.Clock.Time;
         game.GoTo(GreatKiln);
