@@ -13,6 +13,17 @@ public sealed partial class Tasks
             CountOne(player, task);
     }
 
+    /// <summary>Counts a won instance, also for a task that is only offered: a friend may have led the player in before he accepted it.</summary>
+    public void CountWin(Player player, uint instance)
+    {
+        foreach (var task in HeldBy(player).FindAll(task =>
+            task.state == TaskState.Offered && _rows[task.id].Steps is [{ Goal: TaskStep.Win } step, ..] && step.Subject == instance))
+        {
+            Begin(player, task);
+        }
+        Count(player, TaskStep.Win, instance);
+    }
+
     /// <summary>Counts a deed that only the client sees, such as a talk or the use of a thing.</summary>
     /// <returns>An error code, or 0.</returns>
     public ushort Report(Player player, string goal, uint subject)

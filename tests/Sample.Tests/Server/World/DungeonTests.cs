@@ -44,6 +44,19 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
     }
 
     [Fact]
+    public void A_win_counts_for_whoever_was_led_in_before_he_accepted_the_task()
+    {
+        var (client, player) = GoIn(Warden, accepts: false);
+        Assert.Equal(TaskState.Offered, Tasks.HeldBy(player).Single().state);
+        foreach (var node in new[] { Clodlings, Moths, King })
+        {
+            Call(client, node);
+            Do(() => Living(player).ForEach(beast => Master.Kill(beast, player)));
+        }
+        Assert.Equal((KilnTask, TaskState.Fulfilled), (Tasks.HeldBy(player).Single().id, Tasks.HeldBy(player).Single().state));
+    }
+
+    [Fact]
     public void Beasts_come_once_and_in_their_phase_and_the_time_runs_out()
     {
         var (client, player) = GoIn(Warden);
@@ -89,9 +102,9 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
 
     private static List<Beast> Living(Player player) => [.. player.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive)];
 
-    private (ScriptedPlayer Client, Player Player) GoIn(uint vocation)
+    private (ScriptedPlayer Client, Player Player) GoIn(uint vocation, bool accepts = true)
     {
-        Server.Get<Players>().Entered += player => Master.SkipToTask(player, KilnTask, accept: true);
+        Server.Get<Players>().Entered += player => Master.SkipToTask(player, KilnTask, accepts);
         var (client, player) = Enter("ash", vocation);
         Assert.Equal(0, Request(client, new C2SDungeonStart { dungeon_id = Kiln }));
         return (client, player);
