@@ -90,6 +90,16 @@ public sealed class FieldEventTests
         }
     }
 
+    [Fact]
+    public void A_tap_on_the_ladder_leads_up_it()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, Shardlands, new Vector2(29.5f, 35)) });
+        game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
+        game.Step(2);
+        game.Click(VolumePlace(1) + new Vector3(0, 2.4f, 1.2f));
+        game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs", within: 5);
+    }
+
     private static bool IsShown(int thing) => OrdinaryObjectManager.Instance.GetOrdinaryObject(thing)!.transform.SceneObject.ActiveInHierarchy;
 
     private static Vector3 VolumePlace(int id) => ColliderObjectManager.Instance.GetColliderObject(id)!.transform.Position;

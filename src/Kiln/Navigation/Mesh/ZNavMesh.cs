@@ -38,6 +38,14 @@ public static class ZNavMesh
         return true;
     }
 
+    /// <summary>The target, or the nearest point that can be reached if no path leads up to it, such as the foot of a ladder.</summary>
+    internal static Vector3 Approach(Vector3 source, Vector3 target, ushort exclude)
+    {
+        Span<Vector3> corners = stackalloc Vector3[MAX_CORNER];
+        var status = Application.Navigation.FindPath(source, target, exclude, corners, out var count);
+        return status == NavPathStatus.Partial ? corners[count - 1] : target;
+    }
+
     /// <summary>True if the straight walk is blocked.</summary>
     public static bool Raycast(Vector3 source, Vector3 target, out ZNavMeshHit hit, ushort exclude)
     {

@@ -85,12 +85,12 @@ public class MainmapManager : Singleton<MainmapManager>
 
     private void OnClickCollision(CEventBaseArgs? args)
     {
-        if (args?.arg is not Vector3 point || Game.Instance.GetLocalPlayer() is null)
+        if (args?.arg is not Vector3 point || Game.Instance.GetLocalPlayer() is not { } player)
             return;
         if (!GameInput.Instance.GetEnableInput() || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
             return;
         if (ZNavMesh.SamplePosition(point, out var hit, SnapDistance, LevelManager.Instance.AreaExclude))
-            point = hit.position;
+            point = ZNavMesh.Approach(player.Position, hit.position, LevelManager.Instance.AreaExclude);
         StopLocalPlayerWalkCoroutine();
         _walk = CoroutineManager.StartCoroutine(LocalPlayerWalkCoroutine(point));
         _marks.LoadEffect(point);
