@@ -77,6 +77,6 @@ public sealed class LevelThings : IRecipeBook
         var rail = Forms.Rod(0.08f, Length).Paint(Tints.Bark).Glaze(Palette.Celadon, Length - 0.3f, Length - 1.2f, 4);
         var rung = Forms.Rod(0.055f, 2 * Aside + 0.24f, 6).Move(0, -Aside - 0.12f, 0).Turn(0, 0, 90).Paint(Tints.Plaster);
         return Shape.Join(
-            [rail.Move(-Aside, 0, 0), rail.Move(Aside, 0, 0), .. Enumerable.Range(1, 13).Select(i => rung.Move(0, i * 0.44f, 0))]).Turn(27, 0, 0);
+            [rail.Move(-Aside, 0, 0), rail.Move(Aside, 0, 0), .. Enumerable.Range(1, 13).Select(i => rung.Move(0, i * 0.44f, 0))]).Turn(24, 0, 0);
     }
 }
