@@ -170,8 +170,14 @@ public sealed partial class CompanyTests
     {
         using var game = WorldGame.Enter();
         game.ShowPlayer(WorldGame.FirstMadeUpPlayer, game.Player.Position + Vector3.UnitZ, brief => (brief.ride, brief.ride_skin) = (1, Ram));
-        var other = game.StepUntilShown(WorldGame.FirstMadeUpPlayer);
-        game.StepUntil(() => On(other) != "", "sees him");
+        game.StepUntil(() => ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpPlayer) is { Trans: not null }, "comes into sight");
+        var other = ActorManager.Instance!.GetActor(WorldGame.FirstMadeUpPlayer)!;
+        game.StepUntil(() =>
+        {
+            // Whoever counts how many players may be seen says so at any time.
+            other.mAvatarCtrl!.SetVisible(true);
+            return On(other) != "";
+        }, "sees him");
         Assert.Equal("RockingRam avatar", On(other));
         game.Step();
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;

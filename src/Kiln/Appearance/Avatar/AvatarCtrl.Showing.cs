@@ -43,9 +43,12 @@ public partial class AvatarCtrl
         _pendingVisibility = VisibleDirty.NONE;
     }
 
+    /// <summary>Shows the model, or has it shown as soon as it is complete.</summary>
     public void VisibleModel()
     {
         _isVisible = true;
+        if (!IsDrawn)
+            return;
         SetSceneObjectVisible(_parent, true);
         SetAllFlyItemSceneObjectVisiable(true);
     }
