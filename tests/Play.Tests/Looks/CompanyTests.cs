@@ -179,6 +179,12 @@ public sealed partial class CompanyTests
             return On(other) != "";
         }, "sees him");
         Assert.Equal("RockingRam avatar", On(other));
+
+        // When both are shown again, the rider may come first.
+        other.mAvatarCtrl!.InVisibleModel();
+        other.mRideCtrl!.Rider!.mAvatarCtrl!.VisibleModel();
+        Assert.Contains("avatar", On(other));
+        other.mAvatarCtrl.VisibleModel();
         game.Step();
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
         var height = plate.Trans!.LocalPosition.Y;

@@ -22,9 +22,12 @@ public partial class AvatarCtrl
     /// <summary>False until the first figure is complete, and on its mount if it rides.</summary>
     private bool _hasAppeared;
 
-    /// <summary>Whether loaded objects are drawn at once. A new figure is not drawn before it is complete.</summary>
-    internal bool IsDrawn =>
-        _isVisible && (_hasAppeared || !ModelIsLoading) && mOwner is not ClientRider { RideParentActor.mAvatarCtrl.IsDrawn: false };
+    /// <summary>Whether loaded objects are drawn at once.</summary>
+    internal bool IsDrawn => _isVisible && IsComplete;
+
+    /// <summary>A new figure is not drawn before it is complete, nor is a rider before his mount.</summary>
+    private bool IsComplete =>
+        (_hasAppeared || !ModelIsLoading) && mOwner is not ClientRider { RideParentActor.mAvatarCtrl.IsComplete: false };
 
     private int ParentLayer => _parent.IsAlive() ? _parent.Layer : Layers.Default;
 
@@ -47,7 +50,7 @@ public partial class AvatarCtrl
     public void VisibleModel()
     {
         _isVisible = true;
-        if (!IsDrawn)
+        if (!IsComplete)
             return;
         SetSceneObjectVisible(_parent, true);
         SetAllFlyItemSceneObjectVisiable(true);
