@@ -128,6 +128,7 @@ public sealed partial class WorldGame
         _options.BeforeStart?.Invoke(Server);
         PcEdition.Begin();
         Const.SetLanguage(_options.Language);
+        PlayerOptions.ApplyLanguage();
         Const.IsFullApp = true;
         Const.BUNDLE_FILE_FOLDER_PACKAGE = Const.BUNDLE_FILE_FOLDER_DISK = $"file://{_options.WorldFolder}/bundles";
         AssemblyBridge.Instance.ComponentEmployer = new ZComponent();

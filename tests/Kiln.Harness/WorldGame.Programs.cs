@@ -35,6 +35,14 @@ public sealed partial class WorldGame
         StepUntilInPlay();
     }
 
+    /// <summary>Ends the program and starts it again, up to the login.</summary>
+    public void Reopen()
+    {
+        CloseClient();
+        OpenClient();
+        ComeToLogin();
+    }
+
     [MemberNotNull(nameof(Server), nameof(Lockstep))]
     private void OpenServer(long notBefore = 0)
     {

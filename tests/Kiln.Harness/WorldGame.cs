@@ -36,12 +36,15 @@ public sealed partial class WorldGame : IDisposable
         _frame = () =>
         {
             var start = Stopwatch.GetTimestamp();
-            _app!.Step(Frame);
+            _app!.Step(Pace);
             LastFrame = Stopwatch.GetElapsedTime(start);
         };
         OpenServer();
         OpenClient();
     }
+
+    /// <summary>Seconds of game time for each frame.</summary>
+    public float Pace { get; set; } = Frame;
 
     public SampleServer Server { get; private set; }
 
@@ -68,7 +71,7 @@ public sealed partial class WorldGame : IDisposable
     /// <summary>Runs one frame of client and server. Whatever the frame began to load is loaded before the next frame.</summary>
     public void Step()
     {
-        Lockstep.Step(Frame, _frame);
+        Lockstep.Step(Pace, _frame);
         Application.Assets.FinishLoads();
         FailOnErrors();
     }
@@ -76,7 +79,7 @@ public sealed partial class WorldGame : IDisposable
     /// <summary>Lets seconds of game time pass.</summary>
     public void Step(float seconds)
     {
-        for (var frames = MathF.Round(seconds / Frame); frames > 0; frames--)
+        for (var frames = MathF.Max(1, MathF.Round(seconds / Pace)); frames > 0; frames--)
             Step();
     }
 
@@ -84,7 +87,7 @@ public sealed partial class WorldGame : IDisposable
     /// <param name="within">Seconds of game time.</param>
     public void StepUntil(Func<bool> done, string what, float within = 30)
     {
-        for (var frames = within / Frame; frames > 0 && !done(); frames--)
+        for (var frames = within / Pace; frames > 0 && !done(); frames--)
             Step();
 
         var waited = Stopwatch.StartNew();

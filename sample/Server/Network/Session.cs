@@ -18,11 +18,13 @@ public sealed class Session
     private Task _held = Task.CompletedTask;
     private long _secondStart;
     private int _messagesInSecond;
+    private readonly SlowLine _outward;
 
     internal Session(SessionHost host, Socket socket, KilnSettings settings, bool isMap, long number)
     {
         var scrambler = new PQEncrypt(settings.Wire);
         _host = host;
+        (_outward, Inward) = (new SlowLine(host.Clock, host.Loop), new SlowLine(host.Clock, host.Loop));
         _settings = settings.Server;
         IsMap = isMap;
         Number = number;
@@ -36,6 +38,8 @@ public sealed class Session
     }
 
     public bool IsMap { get; }
+
+    internal SlowLine Inward { get; }
 
     /// <summary>0 until the client has proved its identity.</summary>
     public long Account { get; set; }
@@ -75,9 +79,9 @@ public sealed class Session
         Flush();
         IsOver = true;
         if (_held.IsCompleted)
-            _link.Finish();
+            _outward.Carry(_link.Finish);
         else
-            _host.Saves.Then(_link.Finish);
+            _host.Saves.Then(() => _outward.Carry(_link.Finish));
         _host.Loop.After(SecondsToLeave, Cut);
     }
 
@@ -98,7 +102,7 @@ public sealed class Session
 
         var written = Player?.Saved.WriteBeforeTelling() ?? Task.CompletedTask;
         if (written.IsCompletedSuccessfully && _held.IsCompleted)
-            _link.Send(_writer.Take());
+            Send(_writer.Take().ToArray());
         else
             HoldBack(written);
     }
@@ -111,13 +115,15 @@ public sealed class Session
             // The writes were queued before this, but their common task may complete a moment after the last of them.
             Task.WaitAny(written);
             if (written.IsCompletedSuccessfully)
-                _link.Send(frames);
+                Send(frames);
             else
                 _link.Finish();
         });
     }
 
-    internal void Cut()
+    private void Send(byte[] frames) => _outward.Carry(() => _link.Send(frames));
+
+    public void Cut()
     {
         IsOver = true;
         _link.Close();

@@ -31,6 +31,11 @@ public sealed class SessionHost : IDisposable
         Loop.RoundEnded += FlushAll;
     }
 
+    /// <summary>Closes every new connection at once.</summary>
+    public static bool IsDown { get; set; }
+
+    public IReadOnlyCollection<Session> Sessions => _sessions;
+
     public int MainPort => ((IPEndPoint)_mainSocket.LocalEndPoint!).Port;
 
     public int MapPort => ((IPEndPoint)_mapSocket.LocalEndPoint!).Port;
@@ -76,7 +81,9 @@ public sealed class SessionHost : IDisposable
         return sessions.Length;
     }
 
-    internal void Receive(Session session, ushort id, byte[] body) => Loop.Post(() =>
+    internal void Receive(Session session, ushort id, byte[] body) => Loop.Post(() => session.Inward.Carry(() => Take(session, id, body)), session.Number);
+
+    private void Take(Session session, ushort id, byte[] body)
     {
         if (session.IsOver)
             return;
@@ -89,14 +96,14 @@ public sealed class SessionHost : IDisposable
 
         _log.LogWarning("A client sent too many messages and was cut off");
         session.Cut();
-    }, session.Number);
+    }
 
-    internal void End(Session session, int code) => Loop.Post(() =>
+    internal void End(Session session, int code) => Loop.Post(() => session.Inward.Carry(() =>
     {
         if (code == PacketLink.DamagedData)
             _log.LogWarning("A client sent damaged data and was cut off");
         session.Cut();
-    }, session.Number);
+    }), session.Number);
 
     internal void Forget(Session session)
     {
@@ -144,6 +151,11 @@ public sealed class SessionHost : IDisposable
 
     private void Welcome(Socket socket, bool isMap)
     {
+        if (IsDown)
+        {
+            socket.Dispose();
+            return;
+        }
         var session = new Session(this, socket, _settings, isMap, Interlocked.Increment(ref _lastNumber));
         Loop.Post(() => Admit(session), session.Number);
         session.Start();
