@@ -41,6 +41,7 @@ public sealed partial class WorldGame
     });
 
     /// <summary>Announces a player, and sends the brief without being asked.</summary>
+    /// <param name="change">Called before the brief is sent.</param>
     public void ShowPlayer(uint uuid, Vector3 place, Action<PkgPlayerBrief>? change = null)
     {
         var brief = new PkgPlayerBrief
@@ -54,8 +55,8 @@ public sealed partial class WorldGame
             war = new PkgBriefWar { hp = 100, side = Player.Camp },
         };
         brief.shows.AddRange(Server.Get<NewRoles>().LooksOf(new C2SCreateRole { rid = brief.rid, gender = brief.gender })!);
-        change?.Invoke(brief);
         Receive(new S2CNwarAppear { move = MoveOf(uuid, place), version = 1 });
+        change?.Invoke(brief);
         Receive(new S2CNwarLook { brief = brief });
     }
 

@@ -237,6 +237,27 @@ public sealed partial class CompanyTests
         game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "sees him ride");
     }
 
+    [Fact]
+    public void Whatever_happens_to_others_before_their_figures_are_made_is_seen()
+    {
+        using var game = WorldGame.Enter();
+        var (fallen, changed, place) = (WorldGame.FirstMadeUpPlayer, WorldGame.FirstMadeUpPlayer + 1, game.Free(6));
+        game.ShowPlayer(fallen, game.Free(3), _ => game.Receive(new S2CNwarUnitDead { id = fallen }));
+        game.ShowPlayer(changed, game.Free(3), brief =>
+        {
+            game.Receive(new S2CNwarBuffAdd { act_id = changed, buff_id = CoatOfGlaze, expire = 60_000, layer = 1 });
+            brief.henshin_shows.AddRange(KilnParts.Select(part => new PkgKv { k = part, v = 1 }));
+        });
+        game.Receive(new S2CNwarHp { uuid = changed, hp = 40 });
+        game.Receive(new S2CNwarHenshin { uuid = changed, is_henshin = 1 });
+        game.Receive(new S2CNwarSetPos { move = WorldGame.MoveOf(changed, place) });
+
+        var other = game.StepUntilShown(changed);
+        Assert.Equal((40, true, true), (other.CurLife, other.IsMechaShift, other.BuffCtrl!.HasActive(CoatOfGlaze)));
+        AssertAt(place, other);
+        Assert.True(game.StepUntilShown(fallen).IsDead());
+    }
+
     [Theory]
     [InlineData(Ram), InlineData(Jar)]
     public void A_tap_on_a_riders_head_is_for_the_player_and_one_above_it_is_not(uint skin)

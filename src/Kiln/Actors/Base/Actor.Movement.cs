@@ -87,7 +87,14 @@ public partial class Actor
     public bool MoveDstInBeAttacking(Vector3 dst, float moveSpeed) => ActorMachine?.MoveDstInBeAttacking(dst, moveSpeed) ?? false;
 
     /// <summary>Puts the actor on the ground at the point.</summary>
-    public virtual void SetPosition(Vector3 pos) => MoveImplement?.SetPosition(pos);
+    public virtual void SetPosition(Vector3 pos)
+    {
+        // Who comes into view in another shape has no mover until that is loaded.
+        if (MoveImplement is { } mover)
+            mover.SetPosition(pos);
+        else
+            transform?.Position = pos;
+    }
 
     /// <summary>Turns the actor immediately; ignores the vertical part of the direction.</summary>
     public void TurnDir(Vector3 dir)

@@ -7,7 +7,7 @@ namespace zr;
 /// <summary>The data about a unit in view. The unit gets an actor once both its appearance and its brief have arrived.</summary>
 /// <typeparam name="T">The type of brief for this kind of unit.</typeparam>
 [ScriptVisible]
-public abstract class WildAoiInfo<T> where T : class
+public abstract partial class WildAoiInfo<T> where T : class
 {
     /// <summary>Units whose briefs the next look message requests.</summary>
     public static readonly List<uint> WaittingLookList = [];
@@ -62,13 +62,6 @@ public abstract class WildAoiInfo<T> where T : class
         (mIsWaittingCreateActor, mActorUID) = (false, actor.UID);
         if (AppearInfo is { speed: not 0 } move)
             AppearInfo = move.After(Application.Clock.RealTime - _movedAt);
-    }
-
-    /// <summary>Stores a move: a unit walks and stops even before its brief and actor arrive.</summary>
-    public void HandleMoveWithoutActor(PkgNwarMove move)
-    {
-        if (AppearInfo is not null)
-            AppearInfo = move;
     }
 
     public abstract void UpdateAoiInfo(T brief);

@@ -62,4 +62,6 @@ public class WildMonsterInfo : WildAoiInfo<PkgMonBrief>
         (AppearInfo, Info) = (null, null);
         WithdrawOrder();
     }
+
+    protected override void SetHealth(PkgMonBrief brief, long health) => brief.hp = health;
 }

@@ -103,12 +103,16 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
     public override bool RemoveUnitCacheData(UnitCacheInfo info) => IsOwnOrder(info, EUnitType.UNITTYPE_PLAYER);
 
-    /// <summary>Does nothing: a dead player's record stays until he leaves the view.</summary>
+    /// <summary>Keeps the record until the player leaves the view; if he has no actor yet, it will be made dead.</summary>
     public override void HandleDead()
     {
+        if (Actor is null)
+            AppearBit |= DeadBit;
     }
 
     public void OnActorDead(CEventBaseArgs? args) => DeadTime = Application.Clock.RealTime;
+
+    protected override void SetHealth(PkgPlayerBrief brief, long health) => brief.war?.hp = health;
 
     private void ApplyLife(Actor actor)
     {

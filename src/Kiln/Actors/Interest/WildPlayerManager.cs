@@ -104,7 +104,9 @@ public class WildPlayerManager
 
     public void HandleUnitDead(S2CNwarUnitDead death)
     {
-        if (ActorHelper.IsPlayer(death.id) || _monsters.Find(death.id) is not { } monster)
+        if (IsLikePlayer(death.id))
+            _players.Find(death.id)?.HandleDead();
+        if (_monsters.Find(death.id) is not { } monster)
             return;
         if (ActorHelper.IsLocalPlayer(death.killer_id))
             ClientEventMgr.FireWith(ClientEvent.CE_MONSTER_DEAD, death.id);

@@ -94,6 +94,10 @@ public partial class LocalPlayerManager
                 actor.FullLife = message.hp;
             actor.CurLife = message.hp;
         }
+        else
+        {
+            InstanceHelper.GetWildUnit(message.uuid)?.TakeHealth(message.hp);
+        }
 
         if (isOwn)
             ClientEventMgr.Fire(ClientEvent.CE_LOCAL_PLAYER_HP_CHANGED);
@@ -158,8 +162,12 @@ public partial class LocalPlayerManager
 
     private static void OnForm(S2CNwarHenshin message)
     {
+        var isMecha = message.is_henshin == 1;
         var actor = message.uuid == Uuid ? Player : ActorManager.Instance?.GetPlayer(message.uuid);
-        actor?.mAvatarCtrl?.CurShowType = message.is_henshin == 1 ? AvatarShowType.MECHA : AvatarShowType.NORMAL;
+        if (actor is null)
+            BuffCtrl.QueuedUnit(message.uuid)?.AOIPlayer?.isHenshin = isMecha;
+        else
+            actor.mAvatarCtrl?.CurShowType = isMecha ? AvatarShowType.MECHA : AvatarShowType.NORMAL;
     }
 
     private static void Ignore(S2CNwarRescue message)

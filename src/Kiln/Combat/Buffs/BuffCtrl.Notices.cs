@@ -46,7 +46,13 @@ public partial class BuffCtrl
 
         if (isLocal && notice.no_tips == TipAlways)
             _owedTips[notice.buff_id] = Application.Clock.RealTime;
-        WaitingBuffs(notice.act_id)?.Add(new LeaveBuff
+        if (WaitingBuffs(notice.act_id) is not { } waiting)
+        {
+            InstanceHelper.GetWildUnit(notice.act_id)?.TakeBuff(notice.buff_id, notice.expire);
+            return;
+        }
+
+        waiting.Add(new LeaveBuff
         {
             id = notice.buff_id,
             time = notice.expire,
@@ -59,9 +65,14 @@ public partial class BuffCtrl
     public static void HandleNotifyDeleteBuff(S2CNwarBuffDel notice)
     {
         if (Fight.Unit(notice.act_id) is { } carrier)
+        {
             carrier.BuffCtrl?.DelBuff(notice.buff_id);
-        else if (WaitingBuffs(notice.act_id) is { } waiting && waiting.Find(buff => buff.id == notice.buff_id) is { } first)
+            return;
+        }
+
+        if (WaitingBuffs(notice.act_id) is { } waiting && waiting.Find(buff => buff.id == notice.buff_id) is { } first)
             waiting.Remove(first);
+        InstanceHelper.GetWildUnit(notice.act_id)?.LoseBuff(notice.buff_id);
     }
 
     /// <summary>The notice that says who caused the buff.</summary>

@@ -29,7 +29,7 @@ public partial class MoveCtrl
         var game = Game.Instance;
         game.On<S2CNwarMove>(OnWalk);
         game.On<S2CNwarMoveStop>(OnStop);
-        game.On<S2CNwarSetPos>(static message => Of(message.move?.id)?.ReceiveSetPos(message));
+        game.On<S2CNwarSetPos>(OnSetPos);
         game.On<S2CNwarHitShift>(static message => Of(message.dst_id)?.ReceiveHitShift(message));
     }
 
@@ -129,6 +129,14 @@ public partial class MoveCtrl
         OfOtherUnit(message.stop)?.ReceiveWalkEnd(message);
     }
 
+    private static void OnSetPos(S2CNwarSetPos message)
+    {
+        if (Of(message.move?.id) is { } controller)
+            controller.ReceiveSetPos(message);
+        else
+            OfOtherUnit(message.move);
+    }
+
     /// <summary>The controller to carry out a move. If the unit has no actor yet, its view record keeps the move.</summary>
     private static MoveCtrl? OfOtherUnit(PkgNwarMove? move)
     {
@@ -137,8 +145,7 @@ public partial class MoveCtrl
         if (Of(move.id) is { } controller)
             return controller;
 
-        InstanceHelper.GetCurAoiWildPlayerInfo(move.id)?.HandleMoveWithoutActor(move);
-        InstanceHelper.GetCurAoiWildMonInfo(move.id)?.HandleMoveWithoutActor(move);
+        InstanceHelper.GetWildUnit(move.id)?.TakeMove(move);
         return null;
     }
 

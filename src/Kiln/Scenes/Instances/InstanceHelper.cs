@@ -41,6 +41,8 @@ public static partial class InstanceHelper
 
     public static WildPlayerInfo? GetCurAoiWildPlayerInfo(uint uuid) => LuaState?.GetComponent<AoiBehaviour>()?.GetWildPlayerInfo(uuid);
 
+    internal static IWildUnit? GetWildUnit(uint uuid) => (IWildUnit?)GetCurAoiWildPlayerInfo(uuid) ?? GetCurAoiWildMonInfo(uuid);
+
     public static uint GetInstanceNeedRoleLevel(uint instanceId) => RowOf(instanceId)?.mNeedLv ?? 0;
 
     public static string GetInstanceName(uint instanceId) => RowOf(instanceId)?.mName ?? "";
