@@ -258,6 +258,24 @@ public sealed partial class CompanyTests
         Assert.True(game.StepUntilShown(fallen).IsDead());
     }
 
+    [Fact]
+    public void A_rider_who_goes_on_while_he_gets_off_to_cast_is_not_seen_thrown_back()
+    {
+        const uint emberwright = WorldGame.FirstMadeUpPlayer, blow = 1201;
+        using var game = WorldGame.Enter();
+        var (start, goal) = (game.Free(3), game.Free(6));
+        PkgPlayerBrief brief = null!;
+        game.ShowPlayer(emberwright, start, made => ((brief = made).ride, made.ride_skin) = (1, Ram));
+        var other = game.StepUntilShown(emberwright);
+        game.StepUntil(other.mRideCtrl!.IsInRideAndResLoaded, "rides");
+        brief.ride = 0;
+        game.Receive(new S2CNwarLook { brief = brief });
+        game.Receive(new S2CNwarSkill { uuid = emberwright, skill_id = blow, cur_pos = start.ToWire() });
+        game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(emberwright, goal) });
+        game.StepUntil(other.IsAttacking, "casts");
+        AssertAt(goal, other);
+    }
+
     [Theory]
     [InlineData(Ram), InlineData(Jar)]
     public void A_tap_on_a_riders_head_is_for_the_player_and_one_above_it_is_not(uint skin)

@@ -30,7 +30,8 @@ public partial class AttackCtrl
             return;
         }
 
-        if (kMsg.cur_pos is { } place)
+        // Who had to dismount first may have walked on since.
+        if (kMsg != _waitingEcho && kMsg.cur_pos is { } place)
             owner.SetPosition(place.ToFlat() with { Y = trans.Position.Y });
         owner.Stop();
         if (TurnsToCast(owner))
