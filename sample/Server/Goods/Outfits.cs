@@ -42,6 +42,7 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
             Shift(player, old, Bag.Type);
         Shift(player, piece, Equipment.Worn);
         strength.Refresh(player);
+        player.BriefChanged();
         return 0;
     }
 
@@ -51,6 +52,7 @@ public sealed class Outfits(Equipment equipment, Strength strength, Wardrobe war
             return ERR_BAG_FULL;
         Shift(player, piece, Bag.Type);
         strength.Refresh(player);
+        player.BriefChanged();
         return 0;
     }
 

@@ -12,6 +12,8 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     private const uint WhiteName = 2, YellowName = 3;
     private const uint AppearsDead = 1;
 
+    private readonly RecordWriter _writer = new();
+
     /// <summary>What others know about the role. After a change call <see cref="BriefChanged"/>.</summary>
     public PkgPlayerBrief Brief => Role.Brief;
 
@@ -37,20 +39,19 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     /// <summary>Saves the brief, and makes the clients of the player and of all who see him request it again.</summary>
     public void BriefChanged()
     {
-        Brief.version++;
         SaveRole(Role);
-        Show(new S2CNwarNewVersion { uuid = Uuid, version = Brief.version });
+        Show(new S2CNwarNewVersion { uuid = Uuid, version = CurrentBrief().version });
     }
 
     /// <summary>Like BriefChanged, for a change that must show at once: clients get the brief without requesting it.</summary>
     public void ShowBrief()
     {
-        Brief.version++;
         SaveRole(Role);
         Show(new S2CNwarLook { brief = CurrentBrief() });
     }
 
     /// <summary>The brief, brought up to date.</summary>
+    /// <remarks>Clients keep briefs, and trust them while the version is the same. So it is a digest of all that the brief says.</remarks>
     public PkgPlayerBrief CurrentBrief()
     {
         Brief.name_color = IsQuarrelsome ? YellowName : WhiteName;
@@ -62,13 +63,15 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
         war.attr_elm.Add(Attributes.ToWire(Attributes.MostHealth, MostHealth));
         war.attr_elm.Add(Attributes.ToWire(Attributes.MostEnergy, MostEnergy));
         war.attr_elm.Add(Attributes.ToWire(Attributes.SpeedScale, (long)MathF.Round(SpeedScale * Attributes.Whole)));
+        Brief.version = 0;
+        Brief.version = Digest(Brief);
         return Brief;
     }
 
     public override S2CNwarAppear Appearance()
     {
         var appearance = base.Appearance();
-        appearance.version = Brief.version;
+        appearance.version = CurrentBrief().version;
         appearance.appear_bit = IsAlive ? 0 : AppearsDead;
         return appearance;
     }
@@ -84,5 +87,14 @@ public sealed partial class Player(Role role, ActorRow actor, SavedState state, 
     {
         if (IsPresent)
             Cross?.Send(message);
+    }
+
+    private uint Digest(IRecord brief)
+    {
+        _writer.Truncate(0);
+        brief.Write(_writer);
+        var hash = new HashCode();
+        hash.AddBytes(_writer.Written);
+        return (uint)hash.ToHashCode();
     }
 }

@@ -52,12 +52,22 @@ public sealed class TravelTests : WorldTest
         Assert.InRange(stops[^1].stop!.pos!.ToPoint().DistanceTo(goal), 0, 0.01f);
 
         Do(() => Master.SetLevel(player, 2));
-        Assert.Equal(seen.version + 1, versions.Single().version);
+        Assert.NotEqual(seen.version, versions.Single().version);
 
         foreach (var (distance, isLost) in new[] { (36, false), (44, true) })
         {
             Do(() => Master.Put(player, Village, FreeAt(player.Map, watcher.Position, distance)));
             Assert.Equal(isLost, gone.Exists(unit => unit.uuid == walker.Uuid));
+        }
+
+        // Clients that have kept his brief take it for good while its version is the same.
+        var known = versions[^1].version;
+        foreach (var (change, isNew) in new (Action, bool)[] { (() => { }, false), (() => Server.Get<Life>().Hurt(player, 1, player), true) })
+        {
+            Do(change);
+            Do(() => Master.Put(player, Village, FreeAt(player.Map, watcher.Position, 5)));
+            Assert.Equal(isNew, appeared[^1].version != known);
+            Do(() => Master.Put(player, Village, FreeAt(player.Map, watcher.Position, 44)));
         }
     }
 
