@@ -135,6 +135,19 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void A_beast_that_is_revived_still_leaves_the_view()
+    {
+        using var game = WorldGame.Enter();
+        game.ShowBeast(Beast, Clodling, game.Free(3));
+        var beast = game.StepUntilShown(Beast);
+        game.Receive(new S2CNwarUnitDead { id = Beast });
+        game.Receive(new S2CNwarUnitRevive { id = Beast, pos = beast.Position.ToWire() });
+        Assert.False(beast.IsDead());
+        game.Receive(new S2CNwarDisappear { uuid = Beast });
+        Assert.Null(ActorManager.Instance!.GetActor(Beast));
+    }
+
+    [Fact]
     public void A_beast_makes_its_entrance_and_a_dead_world_boss_lies_until_he_reappears()
     {
         using var game = WorldGame.Enter();

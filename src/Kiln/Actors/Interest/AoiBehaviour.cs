@@ -46,6 +46,8 @@ public class AoiBehaviour : Behaviour
         if (ActorManager.Instance?.GetPlayer(revive.id) is { } actor)
         {
             actor.Relive();
+            if (actor is Monster monster)
+                _units.HandleMonsterRevive(monster);
             return;
         }
         if (revive.pos is null)

@@ -114,6 +114,14 @@ public class WildPlayerManager
         _monsters.Drop(death.id);
     }
 
+    /// <summary>Gives a revived beast a new record, without which it would never leave the view.</summary>
+    public void HandleMonsterRevive(Monster monster)
+    {
+        var uuid = monster.UID.obj_idx;
+        if (_monsters.Find(uuid) is null && !ActorHelper.IsMySummon(uuid))
+            _monsters.Take(uuid).HandleActorCreate(monster);
+    }
+
     public void HandlePlayerCreate(Player player) => _players.Find(player.UID.obj_idx)?.HandleActorCreate(player);
 
     public void HandleMonsterCreate(Monster monster) => _monsters.Find(monster.UID.obj_idx)?.HandleActorCreate(monster);
