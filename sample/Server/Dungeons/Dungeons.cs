@@ -30,6 +30,7 @@ public sealed partial class Dungeons
         maps.Opened += Begin;
         maps.Ticked += WatchTime;
         travel.Arrived += TellAll;
+        travel.LeftBehind += EndIfAllFell;
         life.Killed += (victim, _) => OnKilled(victim);
         life.Revived += TellRevivals;
     }
@@ -106,7 +107,14 @@ public sealed partial class Dungeons
 
         if (victim is Beast { Node: { } node } && visit.Targets.Contains(node))
             CountBeaten(map, visit);
-        else if (victim is Player && VisitorsOf(map).TrueForAll(player => !player.IsAlive && !Life.MayGetUp(player)))
+        else if (victim is Player)
+            EndIfAllFell(map);
+    }
+
+    private void EndIfAllFell(Map map)
+    {
+        var visit = map.Note<Visit>();
+        if (visit.IsUnderWay && VisitorsOf(map).TrueForAll(player => !player.IsAlive && !Life.MayGetUp(player)))
             End(map, visit, Lost);
     }
 

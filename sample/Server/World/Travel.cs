@@ -39,6 +39,9 @@ public sealed class Travel
     /// <summary>Raised when a player has left his map, which is still his <see cref="Unit.Map"/>.</summary>
     public event Action<Player>? Departed;
 
+    /// <summary>Raised when a player has left a private copy for good, and others stay there.</summary>
+    public event Action<Map>? LeftBehind;
+
     /// <summary>The field map that a role is on, or will return to.</summary>
     /// <remarks>A new role, and one whose map no longer exists, starts on the first map.</remarks>
     public InstanceRow FieldOf(FieldPlace place) => _tables.Instances.GetValueOrDefault(place.Instance) is { } last && _stages.Of(last) is not null
@@ -167,7 +170,11 @@ public sealed class Travel
     {
         var old = player.Map;
         player.Map = map;
-        if (old is { Instance.IsField: false } && !_players.All.Any(other => other.Map == old))
+        if (old is not { Instance.IsField: false } || old == map)
+            return;
+        if (_players.All.Any(other => other.Map == old))
+            LeftBehind?.Invoke(old);
+        else
             _maps.Close(old);
     }
 

@@ -79,6 +79,31 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         Assert.DoesNotContain(copy, Server.Get<Maps>().All);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_fallen_for_good_need_not_wait_once_the_last_one_alive_has_gone(bool closesHisGame)
+    {
+        var (client, player) = GoIn(Warden);
+        var results = Collect<S2CDungeonResult>(client);
+        var (friend, last) = Enter("eve");
+        Do(() => Server.Get<Travel>().Go(last, player.Map!));
+        for (var fall = 0; fall <= player.Map!.Instance.Revivals; fall++)
+        {
+            client.Map.Send(new C2SNwarRevive());
+            Step();
+            Do(() => Master.Kill(player, player));
+        }
+        Assert.Empty(results);
+
+        if (closesHisGame)
+            friend.Dispose();
+        else
+            Request(friend, new C2SDungeonExit());
+        Skip(Server.Settings.Server.ReconnectSeconds + 1);
+        Assert.Equal(0u, Assert.Single(results).result);
+    }
+
     [Fact]
     public void Reconnecting_while_dead_costs_a_revival_and_leads_out_when_none_is_left()
     {
