@@ -13,15 +13,17 @@ public sealed partial class Tasks
             CountOne(player, task);
     }
 
-    /// <summary>Counts a won instance, also for a task that is only offered: a friend may have led the player in before he accepted it.</summary>
+    /// <summary>Counts a won instance, also for a task that the player has yet to accept: a friend may have led him away from the talk.</summary>
     public void CountWin(Player player, uint instance)
     {
-        foreach (var task in HeldBy(player).FindAll(task =>
-            task.state == TaskState.Offered && _rows[task.id].Steps is [{ Goal: TaskStep.Win } step, ..] && step.Subject == instance))
-        {
+        // In the same talk he hands in the task before.
+        foreach (var task in HeldBy(player).FindAll(task => task.state == TaskState.Fulfilled && BeginsWithWin(_rows[task.id].Next)))
+            Finish(player, task);
+        foreach (var task in HeldBy(player).FindAll(task => task.state == TaskState.Offered && BeginsWithWin(task.id)))
             Begin(player, task);
-        }
         Count(player, TaskStep.Win, instance);
+
+        bool BeginsWithWin(uint id) => _rows.GetValueOrDefault(id)?.Steps is [{ Goal: TaskStep.Win } step, ..] && step.Subject == instance;
     }
 
     /// <summary>Counts a deed that only the client sees, such as a talk or the use of a thing.</summary>

@@ -8,7 +8,7 @@ using Player = Kiln.Sample.Server.Player;
 /// <summary>Visits to the Great Kiln: phases, called beasts, victory and defeat.</summary>
 public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
 {
-    private const uint Kiln = 2001, KilnTask = 114;
+    private const uint Kiln = 2001, KeyTask = 113, KilnTask = 114;
     private const uint Clodlings = 1, Moths = 2, King = 3;
 
     [Theory]
@@ -43,11 +43,19 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(TaskState.Fulfilled, Tasks.HeldBy(player).Single().state);
     }
 
-    [Fact]
-    public void A_win_counts_for_whoever_was_led_in_before_he_accepted_the_task()
+    [Theory]
+    [InlineData(KilnTask, TaskState.Offered)]
+    [InlineData(KeyTask, TaskState.Fulfilled)]
+    public void A_win_counts_for_whoever_was_led_away_from_the_talk_in_which_he_gets_the_task(uint held, uint state)
     {
-        var (client, player) = GoIn(Warden, accepts: false);
-        Assert.Equal(TaskState.Offered, Tasks.HeldBy(player).Single().state);
+        const uint shardback = 2006;
+        var (client, player) = GoIn(Warden, held, accepts: held == KeyTask);
+        Do(() =>
+        {
+            for (var i = 0; i < 5; i++)
+                Server.Get<Tasks>().Count(player, TaskStep.KillAndFind, shardback);
+        });
+        Assert.Equal(state, Tasks.HeldBy(player).Single().state);
         foreach (var node in new[] { Clodlings, Moths, King })
         {
             Call(client, node);
@@ -127,9 +135,9 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
 
     private static List<Beast> Living(Player player) => [.. player.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive)];
 
-    private (ScriptedPlayer Client, Player Player) GoIn(uint vocation, bool accepts = true)
+    private (ScriptedPlayer Client, Player Player) GoIn(uint vocation, uint task = KilnTask, bool accepts = true)
     {
-        Server.Get<Players>().Entered += player => Master.SkipToTask(player, KilnTask, accepts);
+        Server.Get<Players>().Entered += player => Master.SkipToTask(player, task, accepts);
         var (client, player) = Enter("ash", vocation);
         Assert.Equal(0, Request(client, new C2SDungeonStart { dungeon_id = Kiln }));
         return (client, player);
