@@ -64,11 +64,11 @@ public sealed class TravelMessages(
         if (party.Length == 0)
             return;
 
-        // Whoever is already inside goes on there, and the others join him.
+        // Whoever is already inside goes on there, and his team mates join him, whether they come together or later.
         bool IsInside(Player player) => player.Map is { } map && map.Instance == instance && map.Note<Visit>().IsUnderWay;
         var map = instance.IsField
             ? maps.Field(instance, Math.Max(line, Travel.FirstLine))
-            : party.FirstOrDefault(IsInside)?.Map ?? maps.OpenOwn(instance);
+            : (teams.Of(leader)?.Members ?? [leader]).Find(IsInside)?.Map ?? maps.OpenOwn(instance);
         foreach (var player in party.Where(player => !IsInside(player)))
             travel.Go(player, map!, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
     }

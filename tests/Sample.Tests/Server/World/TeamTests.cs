@@ -5,6 +5,8 @@ using zr;
 
 namespace Sample.Tests.Server.World;
 
+using Player = Kiln.Sample.Server.Player;
+
 /// <summary>Teams that look for players, and go into the Kiln together.</summary>
 public sealed class TeamTests : WorldTest
 {
@@ -32,13 +34,12 @@ public sealed class TeamTests : WorldTest
     }
 
     [Fact]
-    public void A_leader_who_goes_in_joins_the_one_who_is_inside_and_takes_along_the_others()
+    public void Who_goes_in_joins_the_one_who_is_inside_and_a_leader_takes_along_the_others()
     {
         const uint kiln = 2001, kilnTask = 114;
         Server.Get<Players>().Entered += player => Master.SkipToTask(player, kilnTask);
         var ((leader, first), (early, second), (late, third)) = (Enter("ash"), Enter("eve"), Enter("ida"));
-        Request(leader, new C2STeamBuild());
-        Do(() => Server.Get<Teams>().Of(first)!.Members.AddRange([second, third]));
+        Unite(leader, first, second, third);
 
         Assert.Equal(0, Request(early, new C2SDungeonStart { dungeon_id = kiln }));
         var inside = second.Map;
@@ -47,5 +48,19 @@ public sealed class TeamTests : WorldTest
         Assert.Equal(0, Request(leader, new C2SDungeonStart { dungeon_id = kiln }));
         Step();
         Assert.Equal((inside, inside, place), (first.Map, third.Map, second.Position));
+
+        Request(late, new C2SDungeonExit());
+        Assert.Equal(0, Request(late, new C2SDungeonStart { dungeon_id = kiln }));
+        Assert.Equal(inside, third.Map);
+    }
+
+    private void Unite(ScriptedPlayer leader, Player first, params Player[] others)
+    {
+        Request(leader, new C2STeamBuild());
+        foreach (var other in others)
+        {
+            Do(() => Server.Get<Teams>().Apply(other, first.Brief.team_id));
+            Request(leader, new C2STeamHandleApply { uuids = { other.Uuid }, choice = Teams.Accept });
+        }
     }
 }
