@@ -44,9 +44,11 @@ public sealed class ClosingTime
         _servers.Trouble = Kiln.Protocol.Trouble.Maintenance;
         foreach (var session in _host.MainSessions)
             session.SendError(ErrorCode.ERR_SERVER_MANTAIN);
+
+        // Before anybody leaves, so that nobody reads how the others do.
+        foreach (var session in _host.Sessions)
+            session.Finish();
         foreach (var player in _players.All.ToArray())
             _players.Leave(player);
-        foreach (var session in _host.MainSessions)
-            session.Finish();
     }
 }

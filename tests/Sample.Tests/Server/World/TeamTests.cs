@@ -54,6 +54,18 @@ public sealed class TeamTests : WorldTest
         Assert.Equal(inside, third.Map);
     }
 
+    [Fact]
+    public void When_the_server_closes_nobody_reads_how_his_team_breaks_up()
+    {
+        var ((leader, first), (member, second)) = (Enter("ash"), Enter("eve"));
+        Unite(leader, first, second);
+        var (left, errors) = (Collect<S2CTeamLeave>(member), Collect<S2CSysError>(member));
+        Do(() => Server.Get<ClosingTime>().Announce(1));
+        Step(2);
+        Assert.Equal(ErrorCode.ERR_SERVER_MANTAIN, errors.Single().err_code);
+        Assert.Empty(left);
+    }
+
     private void Unite(ScriptedPlayer leader, Player first, params Player[] others)
     {
         Request(leader, new C2STeamBuild());
