@@ -42,7 +42,7 @@ public sealed record Limbs(Rig Rig, Color32 Clay, Color32 Glaze, float Width = 1
     private Shape Thigh()
     {
         var thigh = Rod((0, -0.3f), (0.06f, -0.28f), (0.075f, -0.22f), (0.088f, -0.1f), (0.09f, -0.01f), (0, 0.04f));
-        return Coat == Coat.None ? thigh : Tailor.Cover(thigh, Coat);
+        return Coat == Coat.None ? thigh : Tailor.Trousers(thigh, Coat);
     }
 
     private Shape Calf() => Rod(

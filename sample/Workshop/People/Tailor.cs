@@ -21,11 +21,26 @@ internal sealed class Tailor(Vector2[] line)
     /// <summary>Covers a part of the body with cloth; only what sheds water shines.</summary>
     public static Shape Cover(Shape part, Coat coat) => coat switch
     {
-        Coat.LinenSmock => part.Paint(Color.Lerp(Palette.Cream, Palette.Ember, 0.28f)),
+        Coat.LinenSmock => Striped(part, Palette.Cream, Palette.Cobalt),
         Coat.PottersCoat => part.Paint(Palette.Celadon),
         Coat.LakeCoat => part.Glaze(Color.Lerp(Palette.Cobalt, Palette.Cream, 0.15f)),
         _ => part.Paint(Palette.Plum),
     };
+
+    public static Shape Trousers(Shape leg, Coat coat) => coat == Coat.LinenSmock ? leg.Paint(Palette.Cobalt) : Cover(leg, coat);
+
+    /// <summary>Weaves level stripes into the cloth. Plain linen has the colour of bare clay.</summary>
+    private static Shape Striped(Shape part, Color32 cloth, Color32 stripes)
+    {
+        const float Step = 0.13f, Width = 0.045f;
+        var (first, last) = ((int)MathF.Floor(part.Corners.Min(corner => corner.Place.Y) / Step), part.Corners.Max(corner => corner.Place.Y) / Step);
+        return Shape.Join(Enumerable.Range(first, (int)MathF.Ceiling(last) - first).SelectMany(i => new[]
+        {
+            Between(i * Step, i * Step + Width).Paint(stripes), Between(i * Step + Width, (i + 1) * Step).Paint(cloth),
+        }));
+
+        Shape Between(float low, float high) => part.Keep(place => place.Y - low).Keep(place => high - place.Y);
+    }
 
     private Shape Trim(Coat coat) => coat switch
     {
@@ -38,7 +53,7 @@ internal sealed class Tailor(Vector2[] line)
     private Shape HoledPocket()
     {
         var hole = Patch(0.032f, 0.032f, 0.012f).Move(0.01f, -0.015f, 0.008f).Paint(Palette.Ink);
-        return Sew(Patch(0.11f, 0.1f, 0.018f).Paint(Palette.Ash) + hole, 24, 0.94f);
+        return Sew(Patch(0.12f, 0.11f, 0.018f).Paint(Palette.Terracotta) + hole, 24, 0.94f);
     }
 
     /// <summary>An edge down the front, buttons beside it, and as many pockets as there is room for.</summary>
