@@ -44,12 +44,16 @@ public static class Heads
 
     private static Shape Eye(float side, Color32 color, bool lashes)
     {
-        var eye = Wheel.Turn(Line.Ball(0.03f, 0.016f, 4), 9, 0).Turn(90, 0, 0).Scale(0.92f, 1.5f, 1).Glaze(color);
+        var eye = Disc(0.03f, 0.016f).Glaze(color);
+        if (color != Palette.Ink)
+            eye += Disc(0.014f, 0.006f).Move(0, 0, 0.0065f).Paint(Palette.Ink);
         var spark = Wheel.Turn(Line.Ball(0.009f, 0.008f, 2), 6, 0).Turn(90, 0, 0).Move(0.009f, 0.018f, 0.007f).Glaze(Palette.Cream);
         var shape = eye + spark;
         if (lashes)
             shape += Wheel.Turn(Line.Ball(0.006f, 0.04f, 3), 5, 0).Turn(0, 0, -side * 62).Move(side * 0.034f, 0.036f, 0.002f).Paint(Palette.Ink);
         return shape.Turn(0, side * 21, 0).Move(side * 0.078f, 0, -0.004f);
+
+        static Shape Disc(float radius, float depth) => Wheel.Turn(Line.Ball(radius, depth, 4), 9, 0).Turn(90, 0, 0).Scale(0.92f, 1.5f, 1);
     }
 
     private static Shape Brow(float side) => Wheel.Turn(Line.Ball(0.0085f, 0.062f, 4), 6, 0)
