@@ -103,6 +103,22 @@ public sealed class PlateTests
     }
 
     [Fact]
+    public void Of_two_names_in_one_place_the_nearer_is_shown_and_that_of_the_target_always()
+    {
+        using var game = WorldGame.Enter();
+        var ahead = Vector3.Normalize(Game.Instance.MainCamera!.Transform.Forward with { Y = 0 });
+        var (near, far) = (Show(game, 0, "Nearer", 3 * ahead), Show(game, 1, "Farther", 3.4f * ahead));
+        game.Step(0.5f);
+        Assert.Equal((true, false), (IsSeen(near), IsSeen(far)));
+
+        ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER, far.GetModel());
+        game.Step(0.5f);
+        Assert.Equal((false, true), (IsSeen(near), IsSeen(far)));
+
+        static bool IsSeen(Actor actor) => PlateOf(actor).Trans!.LocalPosition != HudPlacement.Parked;
+    }
+
+    [Fact]
     public void A_chosen_beast_has_its_name_and_life_bar_even_if_it_came_into_view_while_beasts_are_hidden()
     {
         using var game = WorldGame.Enter();
@@ -246,9 +262,9 @@ public sealed class PlateTests
         Assert.Empty(english);
     }
 
-    private static Actor Show(WorldGame game, uint nth, string name)
+    private static Actor Show(WorldGame game, uint nth, string name, Vector3? way = null)
     {
-        game.ShowPlayer(Guest + nth, game.Player.Position + new Vector3(2, 0, nth), brief => brief.name = Encoding.UTF8.GetBytes(name));
+        game.ShowPlayer(Guest + nth, game.Player.Position + (way ?? new Vector3(2, 0, nth)), brief => brief.name = Encoding.UTF8.GetBytes(name));
         var guest = game.StepUntilShown(Guest + nth);
         game.Step(0.2f);
         return guest;

@@ -10,6 +10,7 @@ using zr.ui.wui;
 internal sealed class PlateLayer : Behaviour
 {
     private readonly List<Rect> _cards = [];
+    private readonly PlateOrder _order = new();
     private float _sightSquared;
     private Vector3? _player;
 
@@ -22,13 +23,19 @@ internal sealed class PlateLayer : Behaviour
     public bool IsTooFarForBar(Vector3 point) => _sightSquared > 0 && IsOutOfSight(point);
 
     /// <summary>Finds the place in this layer where a point of the world appears.</summary>
+    /// <param name="distance">How far the point is before the camera.</param>
     /// <returns>False if the point is behind the camera.</returns>
-    public bool TryFind(Vector3 point, out Vector3 place)
+    public bool TryFind(Vector3 point, out Vector3 place, out float distance)
     {
         var found = Vector4.Transform(point, _fromWorld);
         place = new Vector3(found.X / found.W, found.Y / found.W, 0);
-        return found.W > 0;
+        distance = found.W;
+        return distance > 0;
     }
+
+    public void Add(UI3DText plate) => _order.Add(plate);
+
+    public void Remove(UI3DText plate) => _order.Remove(plate);
 
     /// <summary>Whether a card lies over some of this area.</summary>
     public bool IsUnderCard(Rect area)
@@ -45,6 +52,7 @@ internal sealed class PlateLayer : Behaviour
     protected override void OnLateUpdate()
     {
         FindCards();
+        _order.Update();
         _player = Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive() ? player.Position : null;
         if (HudPlacement.WorldCamera is not { } camera || UIMainCtrl.MainCam is not { } interfaceCamera)
             return;

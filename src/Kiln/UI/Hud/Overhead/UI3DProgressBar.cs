@@ -122,8 +122,8 @@ public class UI3DProgressBar : HudFollower
             return;
         var point = targetPosition + offset;
         var name = Target?.GetBehavior<TextNameBehavior>()?.NameComponent;
-        var isNameGone = Target is { IsFigureDue: true } || name is { IsUnderCard: true } || (name is { Visible: false } && !IsRunningEmpty);
-        if (isNameGone || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _) || IsCovered(point))
+        var isNameGone = Target is { IsFigureDue: true } || name is { HasGivenWay: true } || (name is { Visible: false } && !IsRunningEmpty);
+        if (isNameGone || _plates.IsTooFarForBar(targetPosition) || !_plates.TryFind(point, out _, out _) || IsCovered(point))
             Trans.LocalPosition = HudPlacement.Parked;
         else
             Trans.FollowInPicture(point, screenOffset);

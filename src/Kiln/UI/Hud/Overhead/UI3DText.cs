@@ -27,9 +27,6 @@ public partial class UI3DText : HudFollower
     private VerticalLayoutGroup? _layout;
     private PlateLayer? _layer;
 
-    /// <summary>Whether the plate, when last placed, was parked because a card would cut it.</summary>
-    internal bool IsUnderCard { get; private set; }
-
     /// <summary>Offset from the owner, used while there is no head.</summary>
     public Vector3 Offset { get; set; }
 
@@ -64,6 +61,7 @@ public partial class UI3DText : HudFollower
         FindStyledParts();
         FindBubble();
         _layer = Window.TextRootTrans!.SceneObject.GetOrAddComponent<PlateLayer>();
+        _layer.Add(this);
     }
 
     public override void UpdatePosition()
@@ -74,22 +72,24 @@ public partial class UI3DText : HudFollower
             UpdatePosition(_owner.Position, Offset, ScreenOffset);
     }
 
-    /// <summary>Parks a plate that is behind the camera, a wall or a card, or far from the player, or whose figure is still loading.</summary>
+    /// <summary>Parks a plate that is behind the camera or a wall, or far away, or gives way, or whose figure is still loading.</summary>
     /// <remarks>One off the screen needs no parking.</remarks>
     public void UpdatePosition(Vector3 targetPosition, Vector3 offset, Vector3 screenOffset)
     {
         if (!Trans.IsAlive() || _layer is null)
             return;
         var point = targetPosition + offset;
-        var isShown = _layer.TryFind(point, out var place) && _actor is not { IsFigureDue: true }
+        var isShown = _layer.TryFind(point, out var place, out _distance) && _actor is not { IsFigureDue: true }
             && !_layer.IsOutOfSight(targetPosition) && !IsCovered(point);
         place += screenOffset;
-        IsUnderCard = isShown && WouldBeCut(place);
-        Trans.LocalPosition = isShown && !IsUnderCard ? place : HudPlacement.Parked;
+        Area = isShown ? AreaAt(place) : default;
+        HasGivenWay = isShown && !IsSpeaking && (IsBehindName || _layer.IsUnderCard(Area));
+        Trans.LocalPosition = isShown && !HasGivenWay ? place : HudPlacement.Parked;
     }
 
     protected override void OnDestroyed()
     {
+        _layer?.Remove(this);
         HideDialogBubble(0);
         _lifeBar?.SetTargetActor(null);
         _layout?.Enabled = false;
@@ -97,15 +97,6 @@ public partial class UI3DText : HudFollower
             FontSize = _usualFontSize;
         UIHudActorWindow.Recycle(Trans, PoolKey);
         (Trans, _lifeBar, TextLabel, _name, _actor) = (null, null, null, "", null);
-    }
-
-    /// <summary>Whether a card would cut the rows, which stand centred on that place. What somebody says is never hidden.</summary>
-    private bool WouldBeCut(Vector3 place)
-    {
-        if (_bubble is { SceneObject.ActiveSelf: true })
-            return false;
-        var (width, height) = (_layout?.PreferredWidth ?? 0, _layout?.PreferredHeight ?? 0);
-        return _layer!.IsUnderCard(new Rect(place.X - width / 2, place.Y, width, height));
     }
 
     /// <summary>Finds a part of the visual and hides it.</summary>
