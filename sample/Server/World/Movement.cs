@@ -53,8 +53,7 @@ public sealed class Movement
         var grid = player.Map!.Grid;
         if (distance > trail.WayLeft || !grid.IsNearlyFree(point) || !grid.HasWay(trail.LastPoint, point, trail.WayLeft))
         {
-            // The path search grows with the saved distance, so a refusal uses it up.
-            trail.WayLeft = Math.Min(trail.WayLeft, DistanceSlack);
+            // This also uses up the saved distance, with which the path search grows.
             PutBack(player);
             return false;
         }
@@ -80,8 +79,12 @@ public sealed class Movement
     {
         unit.Place(point);
         unit.Show(new S2CNwarSetPos { move = unit.Movement() });
-        if (unit is Player player)
-            player.Note<Trail>().LastPoint = point;
+        if (unit is not Player player)
+            return;
+
+        // With much distance saved up, a report still on its way would take him back to where he was.
+        var trail = SaveUpWay(player);
+        (trail.LastPoint, trail.WayLeft) = (point, Math.Min(trail.WayLeft, DistanceSlack));
     }
 
     /// <summary>A slowing buff reaches the client late, so it is ignored.</summary>
