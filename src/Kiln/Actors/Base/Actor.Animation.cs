@@ -26,7 +26,7 @@ public partial class Actor
     /// <summary>The actor's own clips by purpose, which override the standard ones. The walk clips are here, since they hold its speed.</summary>
     protected readonly AnimationOptions?[] m_AnimationMaps = new AnimationOptions?[(int)EAnimation.count];
 
-    /// <summary>The clip requested while there was no model.</summary>
+    /// <summary>The clip to play on the next model; a later request replaces it. Empty unless there was no model, or one is about to change.</summary>
     private string _waitingAnimation = "";
 
     private string _lastAnimation = "";
@@ -162,12 +162,13 @@ public partial class Actor
 
     public void FreshLastAnimation(string name) => _waitingAnimation = name;
 
-    /// <summary>Plays the clip that was waiting for a model, once.</summary>
+    /// <summary>Plays the clip that was waiting for a model, once. A mount gets its clip when its rider sits.</summary>
     public void PlayLastAnimation()
     {
         var name = _waitingAnimation;
         _waitingAnimation = "";
-        Replay(name);
+        if (!IsLoadingRide)
+            Replay(name);
     }
 
     /// <summary>Plays the last clip requested.</summary>
@@ -267,7 +268,7 @@ public partial class Actor
     private AnimationController? Remember(string name)
     {
         _lastAnimation = name;
-        if (AnimationCtrl == null)
+        if (AnimationCtrl == null || _waitingAnimation.Length > 0)
             _waitingAnimation = name;
         return AnimationCtrl;
     }
