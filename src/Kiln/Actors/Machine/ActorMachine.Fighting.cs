@@ -28,7 +28,7 @@ public partial class ActorMachine
     private DeathInfo _death = new();
     private bool _knockBackEndsByItself;
 
-    /// <summary>Goal and speed of a knock-back. Cleared after each knock-back and each walk, since not every blow pushes.</summary>
+    /// <summary>Goal and speed of a knock-back. Cleared after each knock-back, each walk and each blow without a reaction, since not every blow pushes.</summary>
     private (Vector3 Goal, float Speed)? _push;
 
     private float _verticalSpeed;
@@ -71,7 +71,10 @@ public partial class ActorMachine
     {
         var isOpen = IsIdle || IsBeattacking || (IsInInteraction && _owner.CanBeInterruptedWhenInInteractionAndBeAttacked);
         if (!isOpen || _owner.HasBattleState(BattleStatusType.BATTLE_STATUS_TYPE_SBeattackMotionDisable))
+        {
+            _push = null;
             return;
+        }
         if (dam.BeattackState != Damage.EBeattackState.BS_BendBack)
         {
             React(EFSMEvent.DS_BeAtkNormal);
