@@ -197,10 +197,13 @@ public sealed class TaskTroubleTests
         Assert.False(game.Player.IsInInteraction());
     }
 
-    [Fact]
-    public void A_climb_ends_at_its_height_and_gives_the_input_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_climb_ends_at_its_height_and_gives_the_input_back_even_if_he_is_stopped_on_the_way(bool isStopped)
     {
         using var game = WorldGame.Enter();
+        game.Pace = 0.1f;
         var top = game.Player.Position + new Vector3(0, 4, 0.5f);
         GameInput.Instance.EnableInput(false, false);
 
@@ -209,7 +212,10 @@ public sealed class TaskTroubleTests
         Assert.Equal(top.Y - 2, game.Player.Position.Y, 0.2f);
         Assert.True(game.Sees("climb faster"));
 
+        if (isStopped)
+            game.Player.Halt();
         game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "is up", 1.5f);
+        Assert.Equal((top, true), (game.Player.Position, game.Player.IsIdle()));
         Assert.True(GameInput.Instance.GetEnableInput());
         Assert.Null(zr.ui.wui.UIManager.Instance.GetWindow("UIClimbTipsWindow"));
     }

@@ -46,8 +46,7 @@ public partial class Actor
         _battleState?.Reset();
         SonActors.Clear();
         mActorPerformCtrl?.OnKill();
-        AttackCtrl?.OnKill();
-        mClimbCtrl?.OnKill();
+        mRideCtrl?.OnKill();
         FireActorEvent(ActorEvent.DEAD);
         if (IsLocalPlayer)
             ClientEventManager<ClientEvent>.Instance.FireEvent(ClientEvent.PLAYER_DEAD, null);

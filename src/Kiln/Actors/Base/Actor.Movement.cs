@@ -114,15 +114,19 @@ public partial class Actor
 
     /// <summary>Begins an action on foot, and returns whether it has begun. A rider dismounts first, which returns true at once.</summary>
     /// <param name="isStillWanted">Asked after a dismount, during which the player may decide otherwise.</param>
-    internal bool OnFoot(Func<bool> begin, Func<bool>? isStillWanted = null)
+    /// <param name="givenUp">Called if the action never begins for want of a dismount, or because it is no longer wanted.</param>
+    internal bool OnFoot(Func<bool> begin, Func<bool>? isStillWanted = null, Action? givenUp = null)
     {
         if (mRideCtrl?.IsRiding() != true)
             return begin();
 
-        mRideCtrl.UnRide(false, () =>
+        mRideCtrl.GetDown(isDown =>
         {
-            if (IsDead() || isStillWanted?.Invoke() == false)
+            if (!isDown || isStillWanted?.Invoke() == false)
+            {
+                givenUp?.Invoke();
                 return;
+            }
 
             // It may have walked on meanwhile.
             Stop();

@@ -190,8 +190,13 @@ public partial class ActorMachine
 
     private void UpdateClimb(Machine.State state)
     {
-        if (!_owner.IsPlaying(_climbAnimation))
-            React(EFSMEvent.DE_ClimbStop);
+        if (_owner.IsPlaying(_climbAnimation))
+            return;
+
+        // That event alone would leave him in no state at all; a skill may follow the climb, though.
+        React(EFSMEvent.DE_ClimbStop);
+        if (!IsAttacking)
+            React(EFSMEvent.DE_Stop);
     }
 
     private void ExitClimb(Machine.State state)

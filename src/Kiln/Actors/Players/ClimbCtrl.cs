@@ -19,18 +19,23 @@ public class ClimbCtrl : BaseCtrl
     private const float HalfTurn = 180;
     private const string TipsWindow = "UIClimbTipsWindow";
 
+    /// <summary>Units by which the server may correct the place of a rider without ending the climb for which he dismounts.</summary>
+    private const float Correction = 1;
+
+    private string _animation = "";
     private Vector3 _target;
-    private Vector3 _direction;
     private float _speed = MiniDistance;
     private float _pressedFactor = 1;
     private bool _isDown;
     private bool _isPressing;
-    private bool _awaitsDismount;
 
     public ClimbCtrl(Actor owner) : base(owner) => owner.SubscribeActorEvent(Actor.ActorEvent.EXIT_Climb_STATE, OnExitClimbState);
 
     /// <summary>Whether the player has reached the target's height.</summary>
     public bool IsReachTargePos => mOwner?.Trans is { Position.Y: var height } && (_isDown ? height <= _target.Y : height >= _target.Y);
+
+    /// <summary>Whether the climb has ended because its animation does not loop.</summary>
+    private bool HasRunOut => mOwner is { } owner && owner.IsInAnimationState(_animation) && !owner.IsPlaying(_animation);
 
     /// <summary>Starts a climb; false if the player cannot climb now. A rider dismounts first, which returns true at once.</summary>
     /// <param name="animationName">Must loop: the climb ends with the animation.</param>
@@ -44,26 +49,18 @@ public class ClimbCtrl : BaseCtrl
         }
 
         _isPressing = false;
+        _animation = animationName;
         _target = target;
         _pressedFactor = Math.Max(speedFactor, SmallestFactor);
-        _direction = Vectors.Normalize(target - body.Position);
-        _speed = Vector3.Distance(body.Position, target) / Math.Max(duration, MinTime);
-        _isDown = _direction.Y < 0;
-        mOwner.TurnDir(_direction);
+        var start = body.Position;
+        _speed = Vector3.Distance(start, target) / Math.Max(duration, MinTime);
+        _isDown = target.Y < start.Y;
+        mOwner.TurnDir(target - start);
         mOwner.Stand();
         TurnWhenGoingDown(HalfTurn);
         UIManager.Instance.ShowWindow(TipsWindow);
 
-        if (mOwner.mRideCtrl is not { } ride || !ride.IsRiding())
-            return Begin(animationName);
-
-        _awaitsDismount = true;
-        ride.UnRide(false, () =>
-        {
-            if (_awaitsDismount)
-                Begin(animationName);
-        });
-        return true;
+        return mOwner.OnFoot(Begin, isStillWanted: () => Vector3.Distance(start, body.Position) < Correction, givenUp: LetGo);
     }
 
     public override void Update()
@@ -81,17 +78,7 @@ public class ClimbCtrl : BaseCtrl
 
         if (Application.Input.Touches is [var touch, ..] && (touch.Phase == TouchPhase.Began || touch.IsOver))
             SetPressing(!touch.IsOver);
-        body.Position += _direction * (_speed * (_isPressing ? _pressedFactor : 1) * Application.Clock.Delta);
-    }
-
-    /// <summary>Gives up a climb that waits for the dismount.</summary>
-    internal void OnKill()
-    {
-        if (!_awaitsDismount)
-            return;
-
-        _awaitsDismount = false;
-        LetGo();
+        body.Position = Vectors.MoveTowards(body.Position, _target, _speed * (_isPressing ? _pressedFactor : 1) * Application.Clock.Delta);
     }
 
     public override void Destroy()
@@ -100,10 +87,9 @@ public class ClimbCtrl : BaseCtrl
         base.Destroy();
     }
 
-    private bool Begin(string animationName)
+    private bool Begin()
     {
-        _awaitsDismount = false;
-        if (mOwner?.ActorMachine?.ClimbTo(animationName) == true)
+        if (mOwner?.ActorMachine?.ClimbTo(_animation) == true)
             return true;
 
         LetGo();
@@ -119,6 +105,9 @@ public class ClimbCtrl : BaseCtrl
     /// <summary>Called at the end of the wall, after a stop, or on death.</summary>
     private void OnExitClimbState(CEventBaseArgs? args)
     {
+        // Whoever is stopped on the way must not hang in the wall.
+        if (!IsReachTargePos && !HasRunOut)
+            mOwner?.Trans?.Position = _target;
         LetGo();
         if (GameConstHelper.GetUint("GAME_CLIMB_END_SKILL_ID") is not 0 and var endSkill)
             mOwner?.AttackCtrl?.Attack(endSkill, false, false);

@@ -124,6 +124,6 @@ public partial class RideCtrl
             owner.CrossFade(owner.IsDead() ? Actor.EAnimation.death : owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
         owner.ResetHeadInfoUI(true);
         owner.ResetEffect();
-        Callbacks.CallOnce(ref _gotDown);
+        EndDismount(true);
     }
 }

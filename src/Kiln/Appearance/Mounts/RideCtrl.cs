@@ -27,6 +27,9 @@ public partial class RideCtrl : BaseCtrl
     /// <summary>Seconds until a mount that this device cannot show is retried: its model may have been downloaded.</summary>
     private const float RetrySeconds = 5;
 
+    /// <summary>Seconds after which whoever waits for a dismount is told that it has failed: the request may have been lost or refused.</summary>
+    private const float LongestDismount = 5;
+
     /// <summary>The mount's skin that is to be shown next, or <see cref="OnFoot"/> or <see cref="NoChange"/>.</summary>
     private int _pendingSkin = NoChange;
 
@@ -44,7 +47,11 @@ public partial class RideCtrl : BaseCtrl
     private bool _isGettingUp;
     private bool _isGettingDown;
     private Action? _gotUp;
-    private Action? _gotDown;
+
+    /// <summary>Whoever waits for the dismount, until a certain real time.</summary>
+    private Action<bool>? _gotDown;
+
+    private float _dismountDeadline;
 
     public RideCtrl(Actor owner) : base(owner)
     {
@@ -120,7 +127,8 @@ public partial class RideCtrl : BaseCtrl
 
     public bool IsInUnRideAndResLoaded() => !IsRiding() && !IsLoadingRide();
 
-    public bool IsRideTobeLoaded() => NeedOperate() || IsLoadingRide() || mOwner?.IsResLoaded != true;
+    /// <summary>Whether the player is about to mount or dismount, even if the server has yet to answer whoever waits for the dismount.</summary>
+    public bool IsRideTobeLoaded() => NeedOperate() || _gotDown is not null || IsLoadingRide() || mOwner?.IsResLoaded != true;
 
     public bool NeedOperate() => _pendingSkin >= OnFoot;
 
@@ -138,8 +146,9 @@ public partial class RideCtrl : BaseCtrl
 
     public string GetIdleActionWhenRidingName() => MountSkinItem is { IdleAnim.Length: > 0 } ? MountSkinItem.IdleAnim : IDLE;
 
-    /// <summary>Whether the player may mount or dismount; not while the game leads him somewhere on foot.</summary>
-    public bool CheckAutoRideUp() => !TargetPathManager.Instance.IsNavigating || TargetPathManager.Instance.IsNeedRidingNavigating;
+    /// <summary>Whether the player may mount; the local player not while the game leads him somewhere on foot.</summary>
+    public bool CheckAutoRideUp() =>
+        mOwner is not { IsLocalPlayer: true } || !TargetPathManager.Instance.IsNavigating || TargetPathManager.Instance.IsNeedRidingNavigating;
 
     public void ClearAutoRideUpCD() => AutoRideUpCD = 0;
 
@@ -169,9 +178,24 @@ public partial class RideCtrl : BaseCtrl
 
     public void UnRide(bool isPlayerOperateRide, Action? finishCallback)
     {
-        _gotDown = finishCallback;
-        SyncStateToServer(E_Ride_State.UnRide);
+        if (finishCallback is null)
+            SyncStateToServer(E_Ride_State.UnRide);
+        else
+            GetDown(isDown => { if (isDown) finishCallback(); });
     }
+
+    /// <summary>Has the player dismount for something that he can only do on foot.</summary>
+    /// <param name="ended">Called once: with true when he stands, or with false if he dies or disappears first, or still rides after some seconds.</param>
+    internal void GetDown(Action<bool> ended)
+    {
+        _gotDown += ended;
+        _dismountDeadline = Application.Clock.RealTime + LongestDismount;
+        SyncStateToServer(E_Ride_State.UnRide);
+        if (IsInUnRideAndResLoaded())
+            EndDismount(true);
+    }
+
+    internal void OnKill() => EndDismount(false);
 
     /// <summary>Sends the request; the answer comes with the player's next brief.</summary>
     public void SyncStateToServer(E_Ride_State state)
@@ -226,13 +250,15 @@ public partial class RideCtrl : BaseCtrl
     {
         base.Update();
         MoveLeavingMount();
-        if (NeedOperate() && LiveOwner is { IsResLoaded: true } owner && IsFreeToChange() && CheckAutoRideUp())
+        if (_gotDown is not null && Application.Clock.RealTime > _dismountDeadline)
+            EndDismount(false);
+        if (NeedOperate() && LiveOwner is { IsResLoaded: true } owner && IsFreeToChange())
         {
             if (_pendingSkin == OnFoot)
                 Start(UnRideAsync());
             else if (!owner.IsDead() && IsKeptFromMounting(owner))
                 return;
-            else if (!owner.IsDead() && (_pendingSkin == _shownSkin || (TestRide() && IsMountReady((uint)_pendingSkin))))
+            else if (!owner.IsDead() && CheckAutoRideUp() && (_pendingSkin == _shownSkin || (TestRide() && IsMountReady((uint)_pendingSkin))))
                 Start(RideAync());
         }
         if (CheckNeedSyncCSRide())
@@ -245,6 +271,7 @@ public partial class RideCtrl : BaseCtrl
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_LOCALPLAYER_CREATED, OnPlayerCreated);
         ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         mOwner?.UnsubscribeActorEvent(Actor.ActorEvent.BATTLE_STATE_CHANGE, OnBattleStateChanged);
+        EndDismount(false);
         base.Destroy();
         DestroyRider();
         _nextMount.Empty();
@@ -269,6 +296,14 @@ public partial class RideCtrl : BaseCtrl
         !IsLoadingRide() && mOwner is { IsShapeProcessing: false, mAvatarCtrl: { IsProcessingModel: false } avatar }
         && avatar.IsModelVisible() && !mOwner.IsAttacking();
 
+    /// <summary>Answers whoever waits for the dismount.</summary>
+    private void EndDismount(bool isDown)
+    {
+        var waiting = _gotDown;
+        _gotDown = null;
+        waiting?.Invoke(isDown);
+    }
+
     private void DestroyRider()
     {
         if (Rider is { IsDestroy: false })
@@ -288,8 +323,7 @@ public partial class RideCtrl : BaseCtrl
 
     private void OnBattleStateChanged(CEventBaseArgs? args)
     {
-        // Keeps the callback of whoever has already asked for the dismount, such as a climb.
         if (LiveOwner is not null && IsRiding())
-            UnRide(false, _gotDown);
+            UnRide(false, null);
     }
 }

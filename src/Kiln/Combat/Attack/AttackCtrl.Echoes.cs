@@ -36,13 +36,13 @@ public partial class AttackCtrl
         owner.Stop();
         if (TurnsToCast(owner))
             owner.TurnDir(Util.AngleToVector(kMsg.dir));
-        if (WaitsForDismount(owner))
-        {
-            _waitingEcho = kMsg;
-            return;
-        }
+        _waitingEcho = kMsg;
+        if (!WaitsForDismount(owner))
+            PlayCast(owner, kMsg);
+    }
 
-        ForgetWaitingCast();
+    private void PlayCast(Actor owner, S2CNwarSkill kMsg)
+    {
         var step = DBSkill.Instance.GetHierarchyInfo(kMsg.skill_id);
         if (!owner.Attack(step?.ParentID ?? kMsg.skill_id))
             return;

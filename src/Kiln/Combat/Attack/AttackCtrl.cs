@@ -32,8 +32,11 @@ public partial class AttackCtrl : BaseCtrl
     private float? _comboAge;
     private int _comboStep;
 
-    /// <summary>The echo that waits for its caster to dismount.</summary>
+    /// <summary>The last echo, which may wait for its caster to dismount.</summary>
     private S2CNwarSkill? _waitingEcho;
+
+    /// <summary>The walk to a point that the player was on when his cast began to wait; 0 for none.</summary>
+    private int _walkBeforeDismount;
 
     public AttackCtrl(Actor? owner) : base(owner)
     {
@@ -66,16 +69,11 @@ public partial class AttackCtrl : BaseCtrl
             if (_isLocalPlayer)
                 UpdateQuickClose();
         }
-        if (IsExchangeMountToBattleProcessing)
-            ResumeAfterDismount();
         AgeCombo();
     }
 
-    internal void OnKill() => ForgetWaitingCast();
-
     public override void Destroy()
     {
-        ForgetWaitingCast();
         if (_isLocalPlayer)
         {
             _events?.Clear();
@@ -158,45 +156,38 @@ public partial class AttackCtrl : BaseCtrl
             (_comboAge, _comboStep) = (null, 0);
     }
 
-    /// <summary>Makes a rider dismount; true while the cast has to wait.</summary>
+    /// <summary>Makes a rider dismount; true while the cast has to wait. A cast that need not wait replaces one that still does.</summary>
     private bool WaitsForDismount(Actor owner)
     {
-        if (owner.mRideCtrl is not { } ride)
-            return false;
+        if (owner.mRideCtrl is not { } ride || !(ride.IsRiding() || ride.Rider != null))
+            return IsExchangeMountToBattleProcessing = false;
 
+        _walkBeforeDismount = owner.MoveCtrl?.WalkId ?? 0;
         if (ride.IsRiding())
-        {
-            ride.UnRide(false, null);
             owner.OnBattleTrigger();
-        }
-        else if (ride.Rider == null)
+        if (!IsExchangeMountToBattleProcessing)
         {
-            return false;
+            IsExchangeMountToBattleProcessing = true;
+            ride.GetDown(ResumeAfterDismount);
         }
-        return IsExchangeMountToBattleProcessing = true;
+        return true;
     }
 
-    private void ForgetWaitingCast() => (_waitingEcho, IsExchangeMountToBattleProcessing) = (null, false);
-
-    private void ResumeAfterDismount()
+    private void ResumeAfterDismount(bool isDown)
     {
-        if (mOwner?.mRideCtrl is not { } ride)
-        {
-            IsExchangeMountToBattleProcessing = false;
-            return;
-        }
-        if (ride.Rider != null || ride.IsLoadingRide() || mOwner.IsDestroy || mOwner.mAvatarCtrl?.IsLoading(true) != false)
+        var (echo, isWanted) = (_waitingEcho, IsExchangeMountToBattleProcessing);
+        (_waitingEcho, IsExchangeMountToBattleProcessing) = (null, false);
+        if (!isWanted || !isDown || mOwner is not { } owner || HasNewGoal(owner))
             return;
 
-        var castsAgain = mIsSendMsg && LastSkillID != 0;
-        if (!castsAgain && !(mIsRecvMsg && _waitingEcho != null))
-            return;
-
-        IsExchangeMountToBattleProcessing = false;
-        mOwner.Stop();
-        if (castsAgain)
-            Attack(LastSkillID);
+        owner.Stop();
+        if (echo != null)
+            PlayCast(owner, echo);
         else
-            HandleSkillStart(_waitingEcho!);
+            Attack(LastSkillID);
     }
+
+    /// <summary>Whether the player has chosen to go somewhere since he asked for the cast, which has ended any journey.</summary>
+    private bool HasNewGoal(Actor owner) => _isLocalPlayer
+        && (TargetPathManager.Instance.TargetPathNodes.Count > 0 || (owner.MoveCtrl?.WalkId is { } walk and not 0 && walk != _walkBeforeDismount));
 }

@@ -66,6 +66,9 @@ public partial class MoveCtrl
         if (mOwner is not { } actor || message.move?.pos is not { } pos)
             return;
 
+        // Not later, since whoever is stopped in a climb is put at the end of the wall.
+        if (actor.ActorMachine is { IsClimbing: true })
+            actor.Stand();
         PlaceOnMesh(actor, pos);
         var wasOnPath = actor.IsWalking() && actor.WalkMode == ActorMachine.EWalkMode.EWM_Dst;
         actor.Stop();

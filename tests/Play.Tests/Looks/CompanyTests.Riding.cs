@@ -1,0 +1,103 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Play.Tests.Fight;
+using Kiln.Sample.Server;
+using Net;
+using zr;
+using zr.ui.wui;
+using static Kiln.Play.Tests.Actors.Places;
+using static Kiln.Play.Tests.Looks.Figures;
+
+namespace Kiln.Play.Tests.Looks;
+
+// What comes between a rider and what he gets off for.
+public sealed partial class CompanyTests
+{
+    [Theory]
+    [InlineData("led a short way", true)]
+    [InlineData("another shape", true)]
+    [InlineData("no answer", false)]
+    [InlineData("moved", false)]
+    public void A_rider_who_gets_off_to_climb_does_so_or_may_move_again(string trouble, bool climbs)
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        var top = game.Player.Position + 4 * Vector3.UnitY;
+        if (trouble == "no answer")
+            SlowLink.Lay(NetClient.CrossClient, 60);
+        if (trouble == "led a short way")
+            TargetPathManager.Instance.IsNavigating = true;
+
+        GameInput.Instance.EnableInput(false, false);
+        Assert.True(game.Player.mClimbCtrl!.ClimbTo("climb", top, 1, 1));
+        if (trouble == "another shape")
+            game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, Lumped, 4, player));
+        if (trouble == "moved")
+            game.OnServer((master, player) => master.Put(player, 1001, new Vector2(3, -12)));
+        game.Step(6);
+        Assert.Equal((true, null), (GameInput.Instance.GetEnableInput(), UIManager.Instance.GetWindow("UIClimbTipsWindow")));
+        Assert.Equal((true, climbs), (game.Player.IsIdle(), game.Player.Position == top));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_rider_who_chooses_another_goal_while_he_gets_off_for_a_blow_goes_there_instead(bool isLed)
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        game.Click("SkillBar/12");
+        var (place, goal) = (game.Player.Position, game.Player.Position + new Vector3(3, 0, 3));
+        if (isLed)
+            TargetPathManager.Instance.GoToConstPosition(goal);
+        else
+            game.Click(PhysicsHelp.GetPosition(goal.X, goal.Z));
+        game.StepUntil(game.Player.mRideCtrl!.IsInUnRideAndResLoaded, "got off");
+        game.Step(2);
+        Assert.False(TargetPathManager.Instance.IsNavigating);
+        AssertAt(goal, game.Player, within: 0.3f);
+        Assert.NotEqual(place, game.Player.Position);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_gets_off_while_he_walks_and_then_stops_does_not_run_on_in_his_next_figure(bool changesShape)
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        Application.Input.InjectKey(KeyCode.W, down: true);
+        game.Step(0.3f);
+        game.Player.mRideCtrl!.UnRide(false, null);
+        game.StepUntil(game.Player.mRideCtrl.IsInUnRideAndResLoaded, "got off");
+        game.Step(0.3f);
+        Application.Input.InjectKey(KeyCode.W, down: false);
+        game.Step(0.3f);
+
+        if (changesShape)
+            game.OnServer((_, player) => game.Server.Get<Buffs>().Give(player, Lumped, 4, player));
+        else
+            Mount(game, Ram);
+        game.StepUntil(() => On(game.Player) != "avatar" && IsSettled(game.Player), "has the next figure");
+        game.Step(0.5f);
+        Assert.True(game.Player.IsInAnimationState("idle"));
+    }
+
+    [Fact]
+    public void A_rider_whom_the_server_moves_while_he_rides_on_is_not_taken_back_by_his_last_report()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        game.Press(KeyCode.W, 1.5f);
+        game.Step(2);
+        var goal = game.Player.Position.Flat() + new Vector3(0, 0, 12);
+        Application.Input.InjectKey(KeyCode.W, down: true);
+        game.Step();
+        game.OnServer((_, player) => game.Server.Get<Movement>().Teleport(player, new Vector2(goal.X, goal.Z)));
+        Application.Input.InjectKey(KeyCode.W, down: false);
+        game.Step(1);
+        Assert.Equal(goal.Z, game.ServerPlayer.Position.Y, 0.5f);
+        AssertAt(goal, game.Player, within: 0.5f);
+    }
+}
