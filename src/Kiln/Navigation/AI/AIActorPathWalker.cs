@@ -33,6 +33,7 @@ public class AIActorPathWalker
         set
         {
             _actor = new WeakRef<ActorComp>(value?.GetActorComp());
+            _walkId = 0;
             value?.UnsubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnWalkEndCallback);
             value?.SubscribeActorEvent(Actor.ActorEvent.REACH_TARGET, OnWalkEndCallback);
         }
@@ -54,6 +55,9 @@ public class AIActorPathWalker
     {
         set => _walkId = value;
     }
+
+    /// <summary>Whether the actor is on the walk that was started here, and not on another one.</summary>
+    internal bool IsOnItsWay => _walkId != 0 && TargetActor?.MoveCtrl?.WalkId == _walkId;
 
     public bool IsWalkingToOriginalPos { get; set; }
     public bool IsWalkingToDropPos { get; set; }

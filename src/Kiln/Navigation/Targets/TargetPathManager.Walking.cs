@@ -25,8 +25,8 @@ public partial class TargetPathManager
             TargetPathNodes.Remove(left);
             RunningTargetPathNode = null;
         }
-        if (!player.CanFollowPath)
-            RunningTargetPathNode?.IsRunning = false;
+        if (IsNavigating && !PathWalker.IsOnItsWay)
+            OnDiverted(player);
         if (RunningTargetPathNode is { IsRunning: false } waiting && WalkToTarget(waiting, player))
             return;
 
@@ -57,6 +57,7 @@ public partial class TargetPathManager
         var noWay = TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH");
         if (task == null || !SceneHelp.Instance.IsInBornInstance)
         {
+            StopPlayerAndReset(setAutoFightingFalse: false);
             UINotice.Instance.ShowMessage(noWay);
             return;
         }
@@ -64,6 +65,22 @@ public partial class TargetPathManager
         GameDebug.LogWarning(noWay + "，该场景是新手场景，直接瞬移过去");
         player.MoveCtrl?.SendFly(position);
         player.SetPosition(position);
+    }
+
+    /// <summary>Called while a led player is not on his way. Whoever has stopped him, he walks on from there once he is idle; who walks elsewhere is led no more.</summary>
+    private void OnDiverted(Actor player)
+    {
+        // A person within reach leads him beside others who stand there, and then speaks.
+        if (RunningTargetPathNode is { TargetNpcId: not 0 and var npcId }
+            && NpcManager.Instance.GetNpcByNpcId(npcId) is { IsLocalPlayerCloseEnoughToEnter: true })
+        {
+            return;
+        }
+
+        if (player.IsWalking() || TargetPathNodes.Count == 0)
+            StopPlayerAndReset(setAutoFightingFalse: false, isStopLocalPlayer: false);
+        else if (player.IsIdle())
+            RunningTargetPathNode?.IsRunning = false;
     }
 
     /// <summary>Chooses the first step in this scene whose target is known; its walk starts in the next frame.</summary>
@@ -99,7 +116,9 @@ public partial class TargetPathManager
             return true;
         if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput())
             return false;
-        // A refused walk would never be retried.
+        if (TimelineManager.Instance.IsLoading())
+            return false;
+        // Such a walk would be refused.
         if (!player.CanFollowPath || player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
             return false;
 

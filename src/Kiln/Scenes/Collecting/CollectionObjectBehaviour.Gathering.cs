@@ -30,8 +30,7 @@ public partial class CollectionObjectBehaviour
             return;
         }
 
-        player.Halt();
-        TargetPathManager.Instance.TaskNavigationActive(false);
+        TargetPathManager.Instance.StopPlayerAndReset(setAutoFightingFalse: false);
         InstanceManager.Instance.PauseAutoFighting(showPauseTips);
 
         // Before the animation starts, since ending an earlier gathering stops the player.

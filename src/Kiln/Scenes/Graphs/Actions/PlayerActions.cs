@@ -61,8 +61,7 @@ public class PlayerClimbAction : IAction
             GameDebug.LogError("PlayerClimbAction, Execute: local_player.mClimbCtrl is null.");
         else
         {
-            player.Halt();
-            InstanceManager.Instance.IsAutoFighting = false;
+            TargetPathManager.Instance.StopPlayerAndReset();
             GameInput.Instance.EnableInput(false, false);
             climb.ClimbTo(AnimationName, TargetPos, Time, SpeedValue);
         }
