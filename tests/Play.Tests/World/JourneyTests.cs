@@ -1,15 +1,17 @@
 using System.Numerics;
 using Kiln.Harness;
 using Kiln.Play.Tests.Actors;
+using Kiln.Play.Tests.Story;
 using Kiln.Sample.Server;
 using zr;
+using zr.ui.wui;
 
 namespace Kiln.Play.Tests.World;
 
 /// <summary>What a player meets while he is led somewhere.</summary>
 public sealed class JourneyTests
 {
-    private const uint Village = 1001, Lake = 1002, Shardlands = 1003;
+    private const uint Village = 1001, Lake = 1002, Shardlands = 1003, Wenna = 2;
 
     private static TargetPathManager Paths => TargetPathManager.Instance;
 
@@ -39,6 +41,19 @@ public sealed class JourneyTests
         var place = game.Player.Position;
         game.Step(4);
         Assert.Equal((true, false, place), (game.Player.IsIdle(), Paths.IsNavigating, game.Player.Position));
+    }
+
+    [Fact]
+    public void Who_chooses_somebody_else_on_his_way_to_a_task_is_not_told_its_lines()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 102, accept: true) });
+        game.Step(0.3f);
+        game.Click(Newcomer.Card);
+        game.Step(0.5f);
+        Assert.True(Paths.IsNavigating);
+        Paths.GoToNpcPos(Village, Wenna, null, 0);
+        game.StepUntil(() => Newcomer.IsInDialog || UIManager.Instance.GetWindow(NpcHelper.WindowName) != null, "is answered");
+        Assert.False(Newcomer.IsInDialog);
     }
 
     private static WorldGame EnterAt(uint map, float x, float z)

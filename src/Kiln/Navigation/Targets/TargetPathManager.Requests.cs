@@ -22,8 +22,7 @@ public partial class TargetPathManager
             return false;
 
         KeepAutoFightForExitPrompt();
-        BeginRequest(endAutoFight: true);
-        TaskManager.Instance.NavigatingTask = null;
+        BeginRequest(null, endAutoFight: true);
 
         var isHere = mapId == CurrentScene && (line == CurrentLine || SceneHelp.Instance.IsInFirstWorldBossInstance);
         Enter(new TargetPathNode(mapId, isHere ? CurrentLine : line, task) { TargetConstPos = position, FinishedCallback = finished }, isHere);
@@ -33,7 +32,7 @@ public partial class TargetPathManager
     /// <summary>Walks to a person, or talks at once to one already within reach.</summary>
     public bool GoToNpcPos(uint mapId, uint npcId, Task? task, uint npcExcelId)
     {
-        if (!BeginRequest(endAutoFight: true))
+        if (!BeginRequest(task, endAutoFight: true))
             return false;
 
         var isHere = mapId == CurrentScene;
@@ -47,7 +46,7 @@ public partial class TargetPathManager
     /// <summary>True if the walk begins in this scene. Instance 0 means the map itself.</summary>
     public bool GoToMonsterPos(uint mapId, uint instanceId, uint monsterId, Task? task)
     {
-        if (!BeginRequest(endAutoFight: true))
+        if (!BeginRequest(task, endAutoFight: true))
             return false;
         if (instanceId == 0)
             return GoToMonsterPos(mapId, monsterId, task);
@@ -60,7 +59,7 @@ public partial class TargetPathManager
     /// <summary>True if the walk begins in this scene. Auto-fight continues until a walk begins.</summary>
     public bool GoToMonsterPos(uint mapId, uint monsterId, Task? task)
     {
-        if (!BeginRequest(endAutoFight: false))
+        if (!BeginRequest(task, endAutoFight: false))
             return false;
 
         var isHere = mapId == CurrentScene;
@@ -74,7 +73,7 @@ public partial class TargetPathManager
     /// <summary>True if the walk begins in this scene.</summary>
     public bool GoToTagPos(uint mapId, uint tagId, Task? task, Action? finished)
     {
-        if (!BeginRequest(endAutoFight: true))
+        if (!BeginRequest(task, endAutoFight: true))
             return false;
 
         var isHere = mapId == CurrentScene;
@@ -85,7 +84,7 @@ public partial class TargetPathManager
     /// <summary>Travels to a map. Returns true only if the player is already there.</summary>
     public bool GoToMap(uint mapId)
     {
-        if (!BeginRequest(endAutoFight: false))
+        if (!BeginRequest(null, endAutoFight: false))
             return false;
         if (mapId == CurrentScene)
             return true;
@@ -97,7 +96,7 @@ public partial class TargetPathManager
     /// <summary>Walks nowhere: an entrance in another scene becomes a step for scripts to read. Always false.</summary>
     public bool GoToInstance(uint entranceMapId, uint instanceId, Task? task)
     {
-        if (BeginRequest(endAutoFight: true) && entranceMapId != CurrentScene)
+        if (BeginRequest(task, endAutoFight: true) && entranceMapId != CurrentScene)
             TargetPathNodes.Add(new TargetPathNode(entranceMapId, AnyLine, task) { WantEnterMapId = instanceId });
         return false;
     }
@@ -105,7 +104,8 @@ public partial class TargetPathManager
     /// <summary>Travels to a scene, always with the checks of the scripts, whatever the first argument says. The task is not used.</summary>
     public void JumpToScene(bool check, uint id, uint line, Task? task) => SceneHelp.JumpToScene(id, line, 0, true);
 
-    private bool BeginRequest(bool endAutoFight)
+    /// <param name="task">The task that the player is led to; null if he goes for another reason.</param>
+    private bool BeginRequest(Task? task, bool endAutoFight)
     {
         if (!PlayerIsAlive)
             return false;
@@ -115,6 +115,7 @@ public partial class TargetPathManager
         Counter++;
         ClearAllTargetPathNodes();
         NpcManager.Instance.NavigatingNpcId = 0;
+        TaskManager.Instance.NavigatingTask = task;
         return true;
     }
 
