@@ -55,7 +55,6 @@ public static partial class TaskHelper
             return;
         }
 
-        TransferingNpcId = target.NpcId;
         var isHere = target.SceneId == CurrentScene;
         if (isHere && Game.Instance.GetLocalPlayer() is { } player && Vector3.Distance(player.Position, target.Position) <= WalkingDistance)
         {
@@ -67,10 +66,30 @@ public static partial class TaskHelper
         var landing = target.Npc is { } npc ? InFrontOf(npc, isHere) : target.Position;
         var fights = task is { WaitingNpc: null, CurrentStep.IsFight: true };
         Paths.StopPlayerAndReset(setAutoFightingFalse: true, isStopLocalPlayer: true);
-        SceneHelp.TravelBootsJump(landing, target.SceneId, false, BootsLine, fights);
-        NpcManager.Instance.NavigatingNpcId = NpcManager.Instance.TravelBootsJumpNpcId = (uint)TransferingNpcId;
+        if (!SceneHelp.TravelBootsJump(landing, target.SceneId, false, BootsLine, fights))
+            return;
+
+        HaveNpcSpeak(target.NpcId);
         Tasks.NavigatingTask = task;
+        if (!fights)
+            Paths.TargetPathNodes.Add(RestOfWay(task, target));
     }
+
+    /// <summary>Has the person speak to whom boots are taking the player; 0 for none.</summary>
+    private static void HaveNpcSpeak(int npcId)
+    {
+        var people = NpcManager.Instance;
+        people.NavigatingNpcId = (uint)npcId;
+        people.TravelBootsJumpNpcId = (uint)npcId;
+        TransferingNpcId = npcId;
+    }
+
+    /// <summary>Leads the player on from where the boots put him down, as a walk all the way would have.</summary>
+    private static TargetPathNode RestOfWay(Task task, BootsTarget target) => new(target.SceneId, 0, task)
+    {
+        TargetNpcId = (uint)target.NpcId,
+        TargetTagId = target.Npc == null ? task.CurrentStep!.NavigationTagId : 0,
+    };
 
     private static BootsTarget? FindBootsTarget(Task task)
     {

@@ -48,8 +48,8 @@ public static partial class TaskHelper
         }
         else if (TaskPlaces.Npc(giver.SceneId, giver.NpcId) is { } node)
         {
-            TransferingNpcId = node.Id;
-            SceneHelp.TravelBootsJump(node.Position, giver.SceneId, true, BootsLine, false);
+            if (SceneHelp.TravelBootsJump(node.Position, giver.SceneId, true, BootsLine, false))
+                HaveNpcSpeak(node.Id);
         }
         else
         {

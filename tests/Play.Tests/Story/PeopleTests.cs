@@ -188,8 +188,15 @@ public sealed class PeopleTests
         game.StepUntil(() => Newcomer.IsInDialog, "is spoken to", 3);
         Assert.InRange(Places.FlatDistance(game.Player.Position, Person(Corra)!.Position), 2, 3);
         new Newcomer(game).PlayUntil(() => TaskHelper.IsTaskAccepted(FiveFrogs));
+        var (place, away) = (game.Player.Position, game.Free(6));
+        foreach (var goal in new[] { away, place, away })
+        {
+            TargetPathManager.Instance.GoToConstPosition(goal);
+            game.Step(0.2f);
+            game.StepUntil(() => game.Player.IsIdle(), "passes by", within: 3);
+            Assert.False(Newcomer.IsInDialog || zr.ui.wui.UIManager.Instance.GetWindow(NpcHelper.WindowName) != null);
+        }
 
-        game.Step(0.3f);
         game.Click("TaskBar/Boots");
         game.StepUntil(() => InstanceManager.Instance.IsAutoFighting, "fights", 2);
         Assert.Equal(0u, Tokens());

@@ -8,10 +8,10 @@ using zr.ui.wui;
 
 namespace Kiln.Play.Tests.World;
 
-/// <summary>What a player meets while he is led somewhere.</summary>
+/// <summary>What a player meets while he is led somewhere, and where travel boots put him down.</summary>
 public sealed class JourneyTests
 {
-    private const uint Village = 1001, Lake = 1002, Shardlands = 1003, Wenna = 2;
+    private const uint Village = 1001, Lake = 1002, Shardlands = 1003, Kiln = 2001, Wenna = 2, TravelToken = 1005;
 
     private static TargetPathManager Paths => TargetPathManager.Instance;
 
@@ -54,6 +54,29 @@ public sealed class JourneyTests
         Paths.GoToNpcPos(Village, Wenna, null, 0);
         game.StepUntil(() => Newcomer.IsInDialog || UIManager.Instance.GetWindow(NpcHelper.WindowName) != null, "is answered");
         Assert.False(Newcomer.IsInDialog);
+    }
+
+    /// <summary>To the well, over the lake, into the Kiln and to the last ember.</summary>
+    [Theory]
+    [InlineData(103, Village)]
+    [InlineData(107, Lake)]
+    [InlineData(114, Kiln)]
+    [InlineData(115, Village)]
+    public void A_player_is_led_on_from_where_travel_boots_put_him_down(uint task, uint map)
+    {
+        using var game = WorldGame.Enter(new()
+        {
+            Prepare = (master, player) =>
+            {
+                master.SkipToTask(player, task, accept: true);
+                master.SetLevel(player, 12);
+            },
+        });
+        Paths.StopPlayerAndReset();
+        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(TravelToken, 1)));
+        game.Step(0.3f);
+        game.Click("TaskBar/Boots");
+        game.StepUntil(() => map == Village ? game.Find("UseBar") != null : game.IsInPlay && SceneHelp.Instance.CurSceneID == map, "gets on", within: 10);
     }
 
     private static WorldGame EnterAt(uint map, float x, float z)

@@ -40,8 +40,17 @@ public partial class NpcManager : Singleton<NpcManager>
     /// <summary>Everybody except the escorts, by unit id.</summary>
     public OrderedDictionary<uint, ActorComp> AllNpc { get; } = [];
 
-    /// <summary>The level node to which the player is being led; 0 for none.</summary>
-    public uint NavigatingNpcId { get; set; }
+    /// <summary>The level node to which the player is being led; 0 for none. Whoever awaited him before does so no more, also not after a jump.</summary>
+    public uint NavigatingNpcId
+    {
+        get;
+        set
+        {
+            field = value;
+            TravelBootsJumpNpcId = 0;
+            TaskHelper.TransferingNpcId = 0;
+        }
+    }
 
     private static Tessel.Data? Level => Tessel.DataManager.Instance.Data;
 

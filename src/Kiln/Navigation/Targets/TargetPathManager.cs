@@ -154,7 +154,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         if (!GameInput.Instance.GetEnableInput() || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
             return;
 
-        NpcManager.Instance.NavigatingNpcId = NpcManager.Instance.TravelBootsJumpNpcId = 0;
+        NpcManager.Instance.NavigatingNpcId = 0;
         Counter++;
         ClearAllTargetPathNodes();
         PathWalker?.Reset();
