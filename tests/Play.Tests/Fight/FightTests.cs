@@ -219,6 +219,18 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void A_foe_behind_an_obstacle_is_reached_round_it()
+    {
+        using var game = WorldGame.Enter();
+        Beast pot = null!;
+        game.OnServer((master, player) => pot = master.Spawn(player, PracticePot, 6, 0));
+        game.StepUntilShown(pot.Uuid);
+        Assert.True(ZNavMesh.Raycast(game.Player.Position, Figure(pot).Position, out _, 0));
+        game.Click("SkillBar/1");
+        game.StepUntil(() => pot.Health < pot.MostHealth, "strikes", within: 5);
+    }
+
+    [Fact]
     public void An_automatic_walk_outlasts_a_look_at_a_skill_but_ends_with_a_blow()
     {
         using var arena = new Arena(Warden);

@@ -14,7 +14,7 @@ public partial class AttackCtrl
     /// <summary>A target this far beyond a skill's range still counts as within it.</summary>
     private const float RangeTolerance = 0.5f;
 
-    /// <summary>How far the end of a walk into range may be moved to reach walkable ground.</summary>
+    /// <summary>How far a place may be moved to reach walkable ground.</summary>
     private const float GroundSearch = 5;
 
     /// <summary>A walk into range counts as blocked if it ends within this distance of its start.</summary>
@@ -26,6 +26,7 @@ public partial class AttackCtrl
     private uint _maxSelectCount;
     private int _walkId;
     private Vector3 _walkStart;
+    private readonly ZNavMeshPath _way = new();
 
     /// <summary>Set while a cast is tried again after a walk into range that has led nowhere.</summary>
     private bool _isOutOfReach;
@@ -136,9 +137,7 @@ public partial class AttackCtrl
         if (mOwner?.Trans is not { } trans)
             return false;
 
-        var way = target_pos - trans.Position;
-        var distance = way.Length();
-        if (distance <= skill_range + RangeTolerance)
+        if (Vector3.Distance(trans.Position, target_pos) <= skill_range + RangeTolerance)
         {
             IsOutsideAttackWalk = false;
             return true;
@@ -146,14 +145,11 @@ public partial class AttackCtrl
 
         if (force_move && !_isOutOfReach)
         {
-            var goal = trans.Position + way * ((distance - skill_range) / distance);
-            if (ZNavMesh.SamplePosition(goal, out var ground, GroundSearch, LevelManager.Instance.AreaExclude))
-                goal = ground.position;
             LastSkillID = skill_id;
             if (force_stop)
                 mOwner.Stop();
             _walkStart = trans.Position;
-            _walkId = mOwner.MoveCtrl?.TryWalkToAlong(goal) ?? 0;
+            _walkId = mOwner.MoveCtrl?.TryWalkToAlong(PlaceInRange(trans.Position, target_pos, skill_range)) ?? 0;
         }
         IsOutsideAttackWalk |= Fight.SkillRow(skill_id) is { IsTriggerQuickClose: true };
         return false;
@@ -164,6 +160,30 @@ public partial class AttackCtrl
 
     /// <inheritdoc cref="FilterPKAttack"/>
     public List<Actor> FilterPKServer(List<Actor> actors) => actors;
+
+    /// <summary>Where the way to the target, which may lead round obstacles, first comes within range; without one, how far the straight line leads.</summary>
+    private Vector3 PlaceInRange(Vector3 from, Vector3 target, float range)
+    {
+        var exclude = LevelManager.Instance.AreaExclude;
+        _way.ClearCorners();
+        if (ZNavMesh.CalculatePath(from, OnGround(target), exclude, _way) && _way.mCorners is [.., var end] corners)
+        {
+            var last = corners.FindIndex(corner => Vector3.Distance(corner, target) <= range);
+            return last > 0 ? EnterSphere(corners[last - 1], corners[last], target, range) : end;
+        }
+        return OnGround(target + Vector3.Normalize(from - target) * range);
+
+        Vector3 OnGround(Vector3 place) => ZNavMesh.SamplePosition(place, out var ground, GroundSearch, exclude) ? ground.position : place;
+    }
+
+    /// <summary>Where a line that begins outside a sphere and ends inside enters it.</summary>
+    private static Vector3 EnterSphere(Vector3 outside, Vector3 inside, Vector3 centre, float radius)
+    {
+        var (way, offset) = (inside - outside, outside - centre);
+        var (square, along) = (way.LengthSquared(), Vector3.Dot(way, offset));
+        var root = along * along - square * (offset.LengthSquared() - radius * radius);
+        return outside + way * ((-along - MathF.Sqrt(MathF.Max(root, 0))) / square);
+    }
 
     private static float Range(ref float known, string constant) =>
         known != 0 ? known : known = GameConstHelper.GetFloat(constant, UsualRange);
