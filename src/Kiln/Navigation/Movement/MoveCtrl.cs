@@ -165,5 +165,10 @@ public partial class MoveCtrl(Actor owner) : BaseCtrl(owner)
             ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
     }
 
-    private static void HideGroundMark() => ClientEventMgr.Fire(ClientEvent.CE_DISABLE_CLICKEFFECT);
+    /// <summary>Only the local player's walks have a mark.</summary>
+    private void HideGroundMark()
+    {
+        if (mOwner is { IsLocalPlayer: true })
+            ClientEventMgr.Fire(ClientEvent.CE_DISABLE_CLICKEFFECT);
+    }
 }

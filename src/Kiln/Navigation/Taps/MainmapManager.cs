@@ -31,7 +31,14 @@ public class MainmapManager : Singleton<MainmapManager>
     private readonly GroundMarks _marks = new();
     private readonly CoverOutline _outline = new();
     private Coroutine? _walk;
+
+    /// <summary>The id of the walk to the last tap; 0 while it has yet to begin, or if it was refused.</summary>
+    private int _walkId;
+
     private float _lastTapTime;
+
+    private bool IsWalkingToTap =>
+        _walk is { IsFinish: false } || (_walkId != 0 && Game.Instance.GetLocalPlayer()?.MoveCtrl?.WalkId == _walkId);
 
     public void RegisterAllMessage()
     {
@@ -48,6 +55,8 @@ public class MainmapManager : Singleton<MainmapManager>
     public void Update()
     {
         RepeatHeldTap();
+        if (!IsWalkingToTap)
+            _marks.OnDisableClickEffect(null);
         if (!Const.IsPCRelease || GameInput.Instance.IsFocusOnInputText())
             return;
         foreach (var (key, id) in _keys)
@@ -69,7 +78,7 @@ public class MainmapManager : Singleton<MainmapManager>
     public IEnumerator LocalPlayerWalkCoroutine(Vector3 point)
     {
         yield return new WaitForCondition(AttackActionIsEnded);
-        Game.Instance.GetLocalPlayer()?.MoveCtrl?.TryWalkToAlong(point);
+        _walkId = Game.Instance.GetLocalPlayer()?.MoveCtrl?.TryWalkToAlong(point) ?? 0;
     }
 
     private void RepeatHeldTap()
@@ -92,6 +101,7 @@ public class MainmapManager : Singleton<MainmapManager>
         if (ZNavMesh.SamplePosition(point, out var hit, SnapDistance, LevelManager.Instance.AreaExclude))
             point = ZNavMesh.Approach(player.Position, hit.position, LevelManager.Instance.AreaExclude);
         StopLocalPlayerWalkCoroutine();
+        _walkId = 0;
         _walk = CoroutineManager.StartCoroutine(LocalPlayerWalkCoroutine(point));
         _marks.LoadEffect(point);
     }
