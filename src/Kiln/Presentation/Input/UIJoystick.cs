@@ -14,6 +14,9 @@ public class UIJoystick : Behaviour
     /// <summary>Seconds before a finger steers, so that a tap does not move the player.</summary>
     private const float SteerDelay = 0.1f;
 
+    /// <summary>Frames after the first in which a finger is down before it steers: at a low frame rate, one passes during a tap.</summary>
+    private const int SteerFrames = 2;
+
     private const float SlidePixels = 10;
 
     /// <summary>Null for the interface's camera.</summary>
@@ -32,6 +35,7 @@ public class UIJoystick : Behaviour
     private Vector3 _home;
     private int _finger = NoFinger;
     private float _fingerTime;
+    private int _fingerFrames;
     private bool _isShown;
     private Vector2 _startTouch;
 
@@ -155,7 +159,7 @@ public class UIJoystick : Behaviour
 
         if (touch.IsOver)
             ResetJoystick();
-        else if (Application.Clock.Time - _fingerTime >= SteerDelay && _radius > 0)
+        else if (++_fingerFrames >= SteerFrames && Application.Clock.Time - _fingerTime >= SteerDelay && _radius > 0)
             position = ShowThumb(touch.Position) / _radius;
         return true;
     }
@@ -165,7 +169,7 @@ public class UIJoystick : Behaviour
         if (UIInputEvent.TouchedUI(touch.FingerId) || !InTouchRange(touch.Position))
             return false;
 
-        (_startTouch, _finger, _fingerTime) = (touch.Position, touch.FingerId, Application.Clock.Time);
+        (_startTouch, _finger, _fingerTime, _fingerFrames) = (touch.Position, touch.FingerId, Application.Clock.Time, 0);
         ShowJoystick(touch.Position);
         if (Game.Instance.GetLocalPlayer() != null)
             ClientEventMgr.Fire(ClientEvent.CE_PLAYERCONTROLED);
