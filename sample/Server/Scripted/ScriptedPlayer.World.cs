@@ -76,8 +76,11 @@ public sealed partial class ScriptedPlayer
         On<S2CNwarAllReady>(_ => IsOnMap = true);
         On<S2CNwarSetPos>(placed =>
         {
-            if (placed.move!.id == Uuid)
-                (Position, _goal) = (placed.move.pos!.ToPoint(), null);
+            if (placed.move!.id != Uuid)
+                return;
+            Position = placed.move.pos!.ToPoint();
+            if (IsWalking)
+                Stop(placed.move.dir);
         });
     }
 
@@ -93,7 +96,13 @@ public sealed partial class ScriptedPlayer
             return;
         }
 
-        (Position, _goal) = (goal, null);
-        Map.Send(new C2SNwarMoveStop { stop = new PkgNwarMove { id = Uuid, pos = goal.ToWire(), dir = direction } });
+        Position = goal;
+        Stop(direction);
+    }
+
+    private void Stop(float direction)
+    {
+        _goal = null;
+        Map.Send(new C2SNwarMoveStop { stop = new PkgNwarMove { id = Uuid, pos = Position.ToWire(), dir = direction } });
     }
 }

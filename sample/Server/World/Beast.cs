@@ -35,8 +35,6 @@ public sealed class Beast(uint uuid, ActorRow actor, BeastRow habits, LevelNode?
 
     internal BeastPlan Plan { get; } = new();
 
-    public override PkgNwarMove Movement() => WithEnd(base.Movement());
-
     public override S2CNwarAppear Appearance()
     {
         var appearance = base.Appearance();

@@ -71,8 +71,15 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
             _walkSpeed = 0;
     }
 
-    /// <summary>The unit's place and walk, as sent in messages.</summary>
-    public virtual PkgNwarMove Movement() => new() { id = Uuid, pos = Position.ToWire(), dir = Direction, speed = Ground.SpeedToWire(_walkSpeed) };
+    /// <summary>The unit's place and walk, as sent in messages. When the time is over, clients stop the unit by themselves.</summary>
+    public PkgNwarMove Movement() => new()
+    {
+        id = Uuid,
+        pos = Position.ToWire(),
+        dir = Direction,
+        speed = Ground.SpeedToWire(_walkSpeed),
+        time = IsWalking ? (uint)Math.Max(ShortestWalk + 1, _walkEnds - Clock.Now) : 0,
+    };
 
     /// <summary>The message for players who begin to see the unit.</summary>
     public virtual S2CNwarAppear Appearance()
@@ -93,13 +100,5 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
         var body = Map!.Encode(message);
         foreach (var watcher in Watchers)
             watcher.Cross?.Send(T.MessageId, body);
-    }
-
-    /// <summary>Adds the time left of a walk, after which clients stop the unit by themselves.</summary>
-    protected PkgNwarMove WithEnd(PkgNwarMove move)
-    {
-        if (IsWalking)
-            move.time = (uint)Math.Max(ShortestWalk + 1, _walkEnds - Clock.Now);
-        return move;
     }
 }

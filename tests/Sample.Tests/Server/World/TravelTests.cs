@@ -48,7 +48,8 @@ public sealed class TravelTests : WorldTest
         walker.WalkTo(goal);
         StepUntil(() => stops.Exists(stop => stop.stop!.id == walker.Uuid));
         var walk = walks.First(walk => walk.move!.id == walker.Uuid).move!;
-        Assert.Equal((start, 450u), (walk.pos!.ToPoint(), walk.speed));
+        // Who reports nothing for so long has stopped, for the server and for all who see him.
+        Assert.Equal((start, 450u, 3000u), (walk.pos!.ToPoint(), walk.speed, walk.time));
         Assert.InRange(stops[^1].stop!.pos!.ToPoint().DistanceTo(goal), 0, 0.01f);
 
         Do(() => Master.SetLevel(player, 2));
