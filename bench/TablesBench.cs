@@ -65,8 +65,8 @@ internal sealed class TablesBench : BenchGroup
     {
         Stop();
         _app = new Application(new ApplicationOptions { ProgramFolder = _root, StorageFolder = _root });
-        // The first call installs a new archive; later starts skip that.
-        PQOSManager.getOSBridge().getGameResPath();
+        // Later starts find the archive in place.
+        ((ComputerBridge)PQOSManager.getOSBridge()).InstallTables();
 
         var start = Stopwatch.GetTimestamp();
         DBTableManager.Instance.Init();

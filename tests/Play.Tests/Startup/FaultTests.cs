@@ -1,4 +1,5 @@
 using Hearth;
+using Kiln.Sample.Server;
 using zr;
 
 namespace Kiln.Play.Tests.Startup;
@@ -149,7 +150,7 @@ public sealed class FaultTests : StartupTest
         World.Publish();
         var place = Directory.CreateDirectory(Path.Join(Player, World.LargestFile)).FullName;
         var arrived = Directory.CreateDirectory(Path.Join(Player, "tmp")).FullName;
-        File.WriteAllBytes(Path.Join(arrived, World.LargestFile + ".tmp"), World.BaseFiles()[World.LargestFile]);
+        File.Copy(Path.Join(World.Published, PublishedWorld.Bundles, World.LargestFile), Path.Join(arrived, World.LargestFile + ".tmp"));
         OnQuestion = () => Directory.Delete(place);
         StartProgram();
         Update();

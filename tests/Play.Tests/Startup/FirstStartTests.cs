@@ -21,18 +21,8 @@ public sealed class FirstStartTests : StartupTest
         StepUntil(() => Game.Instance.mIsInited);
         Assert.Null(NewInitSceneLoader.Instance);
         Assert.Contains(Line.Requests, path => path.EndsWith("/0.pak"));
-        var tables = Directory.GetFiles(Path.Join(Player, "DB")).Single();
         EndProgram();
 
-        // The disk has become full, so that there is no room for the tables' copy.
-        File.CreateSymbolicLink(tables, "/dev/full");
-        OnQuestion = () => File.Delete(tables);
-        StartProgram();
-        StepUntil(() => Game.Instance.mIsInited);
-        Assert.Equal([new EnglishLocalize().InitSceneLackStorage], Questions);
-        EndProgram();
-
-        Questions.Clear();
         Line.Requests.Clear();
         StartProgram();
         StepUntil(() => Game.Instance.mIsInited);
@@ -63,6 +53,25 @@ public sealed class FirstStartTests : StartupTest
     }
 
     [Fact]
+    public void Without_room_for_its_tables_a_start_asks_until_there_is_some()
+    {
+        Settings.Server.WorldFolder = PackedWorld.Folder;
+        StartProgram();
+        StepUntil(() => Game.Instance.mIsInited);
+        var databases = Directory.GetFiles(Path.Join(Player, "DB"));
+        Assert.Equal(2, databases.Length);
+        EndProgram();
+
+        var archive = Path.Join(Player, "doc", "Resources", "x_cf.uass");
+        File.Delete(archive);
+        AssertAsksForRoom(archive + ".new");
+        File.WriteAllText(archive, "of an older version");
+        AssertAsksForRoom(archive + ".new");
+        foreach (var database in databases)
+            AssertAsksForRoom(database);
+    }
+
+    [Fact]
     public void The_skill_editors_scene_leads_into_the_game()
     {
         Settings.Server.WorldFolder = PackedWorld.Folder;
@@ -71,6 +80,25 @@ public sealed class FirstStartTests : StartupTest
         StepUntil(() => Game.Instance.mIsInited);
         Assert.Null(NewInitSceneLoader.Instance);
         Assert.Equal(GlobalConst.DefaultTestScene, Application.Scenes.Active.Name);
+    }
+
+    /// <summary>Starts while nothing can be written to the file, also after the first question.</summary>
+    private void AssertAsksForRoom(string file)
+    {
+        Questions.Clear();
+        OnQuestion = () =>
+        {
+            File.Delete(file);
+            if (Questions.Count == 1)
+                File.CreateSymbolicLink(file, "/dev/full");
+        };
+        File.CreateSymbolicLink(file, "/dev/full");
+        StartProgram();
+        StepUntil(() => Game.Instance.mIsInited);
+        Assert.Equal(Enumerable.Repeat(new EnglishLocalize().InitSceneLackStorage, 2), Questions);
+        Assert.NotEmpty(DBManager.Instance.QuerySqliteTable<string>("data", "data_goods"));
+        Assert.NotEmpty(DBManager.Instance.QuerySqliteTable<string>("goods_name", "goods_name_index"));
+        EndProgram();
     }
 
     private static bool IsRetry(Button button) => button.GetComponentInChildren<Label>()?.Text == new EnglishLocalize().BtnRetry;

@@ -20,7 +20,7 @@ public partial class DBManager
     /// <summary>Open databases by name.</summary>
     private readonly Dictionary<string, SqliteConnection> _connections = [];
 
-    /// <summary>Whether the last failure to open a database came from a full disk.</summary>
+    /// <summary>Whether the disk had no room for the copy of a database.</summary>
     private bool _lacksSpace;
 
     private readonly Dictionary<(SqliteConnection, int), (SqliteCommand Command, TableCursor? Cursor)> _commands = [];
@@ -98,6 +98,17 @@ public partial class DBManager
         }
     }
 
+    /// <summary>Opens the databases of the table archive, also those whose tables are read later.</summary>
+    /// <returns>False if the disk has no room for the copy of one.</returns>
+    private bool OpenDatabases()
+    {
+        _lacksSpace = false;
+        var directory = DBTableManager.Instance;
+        foreach (var table in directory.TablesToOpen)
+            GetConnection(directory.GetSqliteFileName(table), table);
+        return !_lacksSpace;
+    }
+
     private SqliteConnection? GetConnection(string database, string table)
     {
         if (_connections.TryGetValue(database, out var connection))
@@ -147,7 +158,7 @@ public partial class DBManager
         catch (Exception e)
         {
             GameDebug.LogError($"[OpenSqliteDB]{database}, asked for {table}: {e}");
-            _lacksSpace = zpatch.FullDisk.Caused(e);
+            _lacksSpace |= zpatch.FullDisk.Caused(e);
             connection?.Dispose();
             return null;
         }

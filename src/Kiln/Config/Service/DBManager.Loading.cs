@@ -39,13 +39,14 @@ public partial class DBManager
     /// <summary>Opens the archive and loads the readers registered since the last call; one that fails does not stop the others.</summary>
     public IEnumerator LoadAllDBAsset()
     {
+        // Without room for its tables, the game would go on with old ones or none, so the player is asked to make some.
+        var screen = NewInitSceneLoader.Instance;
+        while (!InstallArchive() && screen.IsAlive())
+            yield return screen.AskForSpace();
         OpenArchive(PQOSManager.getOSBridge().getGameResPath() + ResNameMapping.Instance.GetTableFileName(false));
         yield return null;
 
-        var screen = NewInitSceneLoader.Instance;
-        // Without its tables the game cannot start, and they are read from a copy that needs room on the disk.
-        var firstDatabase = DBTableManager.Instance.GetSqliteFileName(CharIndexTable);
-        while (screen.IsAlive() && GetConnection(firstDatabase, CharIndexTable) is null && _lacksSpace)
+        while (screen.IsAlive() && !OpenDatabases())
             yield return screen.AskForSpace();
         for (var i = 1; i <= _toLoad.Count; i++)
         {
@@ -85,6 +86,22 @@ public partial class DBManager
         }
         var bytes = ReadMember(DBBundle, Path.GetFileNameWithoutExtension(fileName));
         return bytes == null ? null : new MemoryStream(bytes, writable: false);
+    }
+
+    /// <summary>On a phone, the archive is installed from outside.</summary>
+    /// <returns>False if the disk has no room for the archive; any other failure is only logged.</returns>
+    private static bool InstallArchive()
+    {
+        try
+        {
+            (PQOSManager.getOSBridge() as ComputerBridge)?.InstallTables();
+            return true;
+        }
+        catch (Exception e)
+        {
+            GameDebug.LogError($"[LoadAllDBAsset]install: {e.Message}");
+            return !zpatch.FullDisk.Caused(e);
+        }
     }
 
     /// <summary>If the archive is missing or cannot be unpacked, the one already open stays.</summary>

@@ -11,6 +11,13 @@ public class DBTableManager : Singleton<DBTableManager>
     private readonly Dictionary<string, SqliteTableInfo> _tables = [];
     private bool _isRead;
 
+    /// <summary>One table of each database in the table archive.</summary>
+    public IEnumerable<string> TablesToOpen => _tables.Values
+        .Where(info => info.bundle_path.Length == 0)
+        .Select(info => info.table_file)
+        .Prepend(DBManager.CharIndexTable)
+        .DistinctBy(GetSqliteFileName);
+
     /// <summary>Reads the list that comes with the program, once.</summary>
     public void Init()
     {

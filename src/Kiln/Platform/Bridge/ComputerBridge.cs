@@ -8,8 +8,6 @@ public abstract class ComputerBridge : NeutralBridge
 {
     private const string LanguageKey = "PlayerSetLang";
 
-    private bool _hasTables;
-
     protected abstract string ResourceFolder { get; }
 
     public override void logout() => PlatformMessage.Send("FinishedLogout");
@@ -43,13 +41,10 @@ public abstract class ComputerBridge : NeutralBridge
 
     public override string getGameDocPath() => Folder(Const.persistentDataPath + "/doc/");
 
-    /// <summary>Installs the tables on the first call, and on later ones until that succeeds.</summary>
-    public override string getGameResPath()
-    {
-        var folder = Folder(ResourceFolder);
-        _hasTables = _hasTables || BridgeGuard.Try(() => PackagedTables.Install(folder));
-        return folder;
-    }
+    public override string getGameResPath() => Folder(ResourceFolder);
+
+    /// <summary>Puts the tables that came with the program where the game looks for them. Throws if that fails.</summary>
+    public void InstallTables() => PackagedTables.Install(Folder(ResourceFolder));
 
     /// <summary>A file beside the program, or null.</summary>
     public override byte[]? loadExternalFileData(string fileName)
