@@ -4,7 +4,10 @@ using System.Reflection;
 namespace Hearth;
 
 /// <summary>Calls one C# method or constructor with arguments from the Lua stack, and pushes its results.</summary>
-/// <remarks>Out and ref values are additional results. A generic method takes its type, a class, as first argument.</remarks>
+/// <remarks>
+/// Out and ref values are additional results. A call may name a place for each out value, as in f(a, nil), which is not read:
+/// it chooses between f(a) and f(a, out b). A generic method takes its type, a class, as first argument.
+/// </remarks>
 internal sealed class ScriptOverload
 {
     /// <summary>Rating of each surplus argument; higher than any difference in type.</summary>
@@ -44,8 +47,16 @@ internal sealed class ScriptOverload
             return Closed(lua, first)?.Fit(lua, first + 1) ?? LuaConversion.Never;
 
         var sum = 0;
+        var hasPlaces = HasPlaces(lua, first);
         foreach (var parameter in _parameters)
-            sum += parameter.Fit(lua, ref first);
+        {
+            if (parameter.Passing != Passing.Out)
+                sum += parameter.Fit(lua, ref first);
+            else if (hasPlaces)
+                first++;
+            else
+                sum += LuaConversion.Near;
+        }
         return sum + Surplus * Math.Max(0, lua.Count - first + 1);
     }
 
@@ -61,8 +72,13 @@ internal sealed class ScriptOverload
         var arguments = rented.AsSpan(0, _parameters.Length);
         try
         {
+            var hasPlaces = HasPlaces(lua, first);
             for (var i = 0; i < arguments.Length; i++)
-                arguments[i] = _parameters[i].Read(lua, ref first);
+            {
+                var isOut = _parameters[i].Passing == Passing.Out;
+                arguments[i] = isOut ? null : _parameters[i].Read(lua, ref first);
+                first += isOut && hasPlaces ? 1 : 0;
+            }
             var result = _invoke(_method.IsStatic ? null : lua.Object(1), arguments);
             return PushResults(lua, result, arguments);
         }
@@ -72,6 +88,9 @@ internal sealed class ScriptOverload
             ArrayPool<object?>.Shared.Return(rented);
         }
     }
+
+    /// <summary>Whether the call has an argument for every parameter, also for those that only return a value.</summary>
+    private bool HasPlaces(LuaStack lua, int first) => lua.Count - first + 1 == _parameters.Length;
 
     private int PushResults(LuaStack lua, object? result, ReadOnlySpan<object?> arguments)
     {

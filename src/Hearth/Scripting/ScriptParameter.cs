@@ -44,8 +44,6 @@ internal sealed class ScriptParameter
     /// <summary>Rates the arguments from an index on, and moves the index past those that this parameter takes.</summary>
     public int Fit(LuaStack lua, ref int next)
     {
-        if (Passing == Passing.Out)
-            return LuaConversion.Exact;
         if (Passing == Passing.Rest)
             return FitRest(lua, ref next);
         if (next > lua.Count)
@@ -55,8 +53,6 @@ internal sealed class ScriptParameter
 
     public object? Read(LuaStack lua, ref int next)
     {
-        if (Passing == Passing.Out)
-            return null;
         if (Passing == Passing.Rest)
             return ReadRest(lua, ref next);
         if (next <= lua.Count)

@@ -42,6 +42,29 @@ public sealed class ScriptReachTests : ScriptTest
         Assert.DoesNotContain(typeof(KilnSettings), seen);
     }
 
+    /// <summary>If only some were visible, a call meant for a hidden one could reach another without an error.</summary>
+    [Fact]
+    public void Scripts_see_all_overloads_of_a_method_or_none()
+    {
+        var halfSeen =
+            from type in ScriptTypes.Classes.Listed
+            from method in type.GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly)
+            where !method.IsGenericMethod && !method.IsSpecialName
+            group method.IsDefined(typeof(ScriptHiddenAttribute)) by $"{type}.{method.Name}" into hidden
+            where hidden.Distinct().Count() > 1
+            select hidden.Key;
+
+        Assert.Empty(halfSeen);
+    }
+
+    [Fact]
+    public void A_path_gives_the_digest_of_its_file()
+    {
+        File.WriteAllText(Path.Join(Directory.CreateDirectory(Const.persistentDataPath).FullName, "clay"), "wet");
+
+        Assert.Equal([CommonTool.GetMD5("wet")], Run("return zpatch.ZPatchManager.CalcMd5('clay')"));
+    }
+
     [Fact]
     public void Scripts_can_read_records_and_enumerations_but_not_change_records()
     {

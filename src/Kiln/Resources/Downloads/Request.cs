@@ -140,7 +140,7 @@ public sealed partial class Request
 
     private async Task Run(CancellationToken stop)
     {
-        if (!MayBeWhole || ZPatchManager.CalcMd5(SavePath) != FileMd5)
+        if (!MayBeWhole || ZPatchManager.DigestOf(SavePath) != FileMd5)
             await Download(stop);
         Ending?.Invoke();
         _isRunning = false;

@@ -117,8 +117,8 @@ public sealed partial class ZPatchManager
         var folder = Application.Folders.Data[..^"/Hearth".Length] + "/Bundles/Win";
         _serverUrl = "file://" + folder;
         progress.Current = 2;
-        var md5 = CalcMd5(folder + "/0.pak");
-        if (md5 != CalcMd5(Folder + "/0.pak"))
+        var md5 = DigestOf(folder + "/0.pak");
+        if (md5 != DigestOf(Folder + "/0.pak"))
             yield return Update0PakRoutine(progress, _serverUrl + "/0.pak", md5);
         progress.Current++;
     }

@@ -186,12 +186,12 @@ public sealed partial class ZPatchManager
         if (recorded == file.FileMd5)
             return true;
         if (recorded is null && (_filesBefore.GetFileInfo(file.FileName)?.FileMD5 == file.FileMd5
-            || ExistBundle(file.FileName) && CalcMd5(file.FullPath) == file.FileMd5))
+            || ExistBundle(file.FileName) && DigestOf(file.FullPath) == file.FileMd5))
         {
             AddDownloadedFile(file.FileName, file.FileMd5);
             return true;
         }
-        return ExistBundleTmp(file.FileName) && CalcMd5(file.DownloadFullPath) == file.FileMd5
+        return ExistBundleTmp(file.FileName) && DigestOf(file.DownloadFullPath) == file.FileMd5
             && Move(file.DownloadFullPath, file.FullPath) is null;
     }
 

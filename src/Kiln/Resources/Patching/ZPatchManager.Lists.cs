@@ -153,7 +153,7 @@ public sealed partial class ZPatchManager
         yield return Fetch(progress, url, md5, LongestReply, list =>
         {
             // On most starts the list is unchanged, so a full disk does not matter.
-            if (!File.Exists(PackList) || CalcMd5(PackList) != md5)
+            if (!File.Exists(PackList) || DigestOf(PackList) != md5)
                 Write(progress, Texts?.WriteResConfigFailed, PackList, list);
         });
     }

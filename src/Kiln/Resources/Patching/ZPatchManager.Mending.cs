@@ -65,7 +65,7 @@ public sealed partial class ZPatchManager
             ? null
             : MakeContext(GetBundleFileName(entry), entry, isExtendPack: false);
 
-    private static bool IsSound(DL_BundleContext file) => File.Exists(file.FullPath) && CalcMd5(file.FullPath) == file.FileMd5;
+    private static bool IsSound(DL_BundleContext file) => File.Exists(file.FullPath) && DigestOf(file.FullPath) == file.FileMd5;
 
     private DL_BundleContext? FindDownload(DL_BundleContext file) => _queue.Concat(_pool).FirstOrDefault(other => other.FullPath == file.FullPath);
 }

@@ -160,9 +160,13 @@ public sealed partial class ZPatchManager : Behaviour
         Guard.Run(File.Delete, $"{Folder}/{file_name}");
     }
 
+    /// <summary>For scripts, which may pass any path: empty for a file outside the game's own folder.</summary>
+    public static string CalcMd5(string file_path) => SafePath.OwnFile(file_path) is { } file ? DigestOf(file) : "";
+
+    public static string CalcMd5(byte[] bytes) => CommonTool.GetMD5(bytes);
+
     /// <summary>Empty if the file cannot be read. Callable from any thread.</summary>
-    [ScriptHidden]
-    public static string CalcMd5(string file_path)
+    internal static string DigestOf(string file_path)
     {
         try
         {
@@ -174,8 +178,6 @@ public sealed partial class ZPatchManager : Behaviour
             return "";
         }
     }
-
-    public static string CalcMd5(byte[] bytes) => CommonTool.GetMD5(bytes);
 
     /// <summary>Length of the file in bytes; 0 if it is missing.</summary>
     [ScriptHidden]
