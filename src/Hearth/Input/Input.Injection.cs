@@ -19,7 +19,8 @@ public sealed partial class Input
         WentUp = 4,
     }
 
-    private readonly record struct FingerEvent(int FingerId, TouchPhase Phase, Vector2 Position);
+    /// <param name="TypedBefore">Number of keystrokes injected before it, since the start.</param>
+    private readonly record struct FingerEvent(int FingerId, TouchPhase Phase, Vector2 Position, int TypedBefore);
 
     private readonly record struct KeyEvent(KeyCode Key, bool Down);
 
@@ -29,7 +30,10 @@ public sealed partial class Input
     private readonly KeyState[] _keys = new KeyState[KeyLimit];
     private readonly HashSet<KeyCode> _injectedDown = [];
     private readonly Dictionary<string, float> _axes = [];
-    private int _typedBeforePress;
+
+    /// <summary>Number of keystrokes applied since the start.</summary>
+    private int _typed;
+
     private string _nextComposition = "";
     private float _nextWheel;
     private float _wheel;
@@ -42,12 +46,8 @@ public sealed partial class Input
     public void InjectPointer(Vector2 position, bool pressed) =>
         InjectTouch(0, pressed ? TouchPhase.Began : TouchPhase.Ended, position);
 
-    public void InjectTouch(int fingerId, TouchPhase phase, Vector2 position)
-    {
-        if (phase == TouchPhase.Began && TextArea is not null && _typedBeforePress == 0)
-            _typedBeforePress = _nextStrokes.Count;
-        _fingerEvents.Add(new FingerEvent(fingerId, phase, position));
-    }
+    public void InjectTouch(int fingerId, TouchPhase phase, Vector2 position) =>
+        _fingerEvents.Add(new FingerEvent(fingerId, phase, position, _typed + _nextStrokes.Count));
 
     /// <summary>Reports that a key went down or up; a key that is already down repeats.</summary>
     public void InjectKey(KeyCode key, bool down)
@@ -102,29 +102,29 @@ public sealed partial class Input
     }
 
     /// <summary>Applies the input injected since the last frame.</summary>
-    /// <remarks>If a finger or key has gone down or up in this frame, its further changes wait for the next.</remarks>
+    /// <remarks>
+    /// If a finger or key has gone down or up in this frame, its further changes wait for the next.
+    /// Presses and keystrokes keep their order, because a press may move the focus to another input field.
+    /// </remarks>
     internal void NextFrame()
     {
         ForgetLastFrame();
         ApplyKeys();
-        ApplyTypingAndFingers();
+        ApplyFingers();
+        ApplyTyping();
         (_wheel, _nextWheel) = (_nextWheel, 0);
         ApplyPinch();
         Composition = _nextComposition;
     }
 
-    /// <summary>Lets a press wait for the next frame if something was typed before it: the press may take the focus from the input field.</summary>
-    private void ApplyTypingAndFingers()
+    /// <summary>Applies the keystrokes up to the first press that still waits.</summary>
+    private void ApplyTyping()
     {
-        var typed = _typedBeforePress;
-        _typedBeforePress = 0;
-        if (typed == 0)
-        {
-            typed = _nextStrokes.Count;
-            ApplyFingers();
-        }
-        _strokes.AddRange(CollectionsMarshal.AsSpan(_nextStrokes)[..typed]);
-        _nextStrokes.RemoveRange(0, typed);
+        var press = _fingerEvents.FindIndex(static change => change.Phase == TouchPhase.Began);
+        var count = press < 0 ? _nextStrokes.Count : _fingerEvents[press].TypedBefore - _typed;
+        _strokes.AddRange(CollectionsMarshal.AsSpan(_nextStrokes)[..count]);
+        _nextStrokes.RemoveRange(0, count);
+        _typed += count;
     }
 
     private void ForgetLastFrame()
@@ -159,11 +159,13 @@ public sealed partial class Input
     private void ApplyFingers()
     {
         var kept = 0;
+        var isTypingFirst = false;
         for (var i = 0; i < _fingerEvents.Count; i++)
         {
             var change = _fingerEvents[i];
             var index = IndexOf(change.FingerId);
-            if (index >= 0 && _touches[index].Phase is not (TouchPhase.Stationary or TouchPhase.Moved))
+            isTypingFirst |= TextArea is not null && change.Phase == TouchPhase.Began && change.TypedBefore > _typed;
+            if (isTypingFirst || index >= 0 && _touches[index].Phase is not (TouchPhase.Stationary or TouchPhase.Moved))
                 _fingerEvents[kept++] = change;
             else
                 Apply(change, index);

@@ -128,9 +128,9 @@ public sealed class ControlTests : UiTest
     }
 
     [Fact]
-    public void What_is_typed_and_where_one_presses_keep_their_order_within_a_frame()
+    public void What_is_typed_and_where_one_presses_keep_their_order_in_slow_frames()
     {
-        var fields = new[] { 0, 100 }.Select(y => Add<InputField>(Canvas, "Field", 0, y, 200, 30)).ToArray();
+        var fields = new[] { 0, 100, 200 }.Select(y => Add<InputField>(Canvas, "Field", 0, y, 200, 30)).ToArray();
         foreach (var field in fields)
         {
             field.SceneObject.AddComponent<Image>();
@@ -138,11 +138,19 @@ public sealed class ControlTests : UiTest
         }
         Click(10, 10);
         Application.Input.InjectText("Flint");
-        Application.Input.InjectPointer(new Vector2(10, 110), true);
-        Application.Input.InjectPointer(new Vector2(10, 110), false);
-        Type("Tilda");
-        Step();
-        Assert.Equal(["Flint", "Tilda"], fields.Select(field => field.Text));
+        Tap(110);
+        Type("Til");
+        Application.Input.InjectText("da");
+        Tap(210);
+        Type("Osk");
+        Step(5);
+        Assert.Equal(["Flint", "Tilda", "Osk"], fields.Select(field => field.Text));
+
+        static void Tap(float y)
+        {
+            Application.Input.InjectPointer(new Vector2(10, y), true);
+            Application.Input.InjectPointer(new Vector2(10, y), false);
+        }
     }
 
     [Fact]
