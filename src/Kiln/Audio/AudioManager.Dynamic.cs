@@ -57,11 +57,13 @@ public partial class AudioManager
     {
         if (!_dynamicSounds.Remove(unique_id, out var item))
             return;
+        // A source that has died with its scene must be forgotten, too.
+        if (item.audioSource is { } source)
+            _loops.Remove(source);
         if (item.audioSource.IsAlive())
         {
             item.audioSource.Stop();
             item.audioSource.Clip = null;
-            _loops.Remove(item.audioSource);
             ObjCachePoolMgr.Instance?.RecycleTemplate(item.audioSource.SceneObject, SourcePool, UISoundTemplate);
         }
         item.Asset?.destroy();

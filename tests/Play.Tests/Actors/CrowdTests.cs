@@ -238,6 +238,22 @@ public sealed class CrowdTests
         }
     }
 
+    [Fact]
+    public void An_effect_that_loads_after_its_owner_left_does_not_hang_on_the_pooled_model()
+    {
+        using var game = Enter();
+        game.ShowBeast(FirstMadeUpBeast, Clodling, game.Free(3));
+        var beast = game.StepUntilShown(FirstMadeUpBeast);
+        var model = beast.GetModel()!;
+        var entry = new TriggerSetting { EffectPath = "L_Effects/Templates/Buff/Chips", LifeTime = 100 };
+        beast.SkillEffectPlayer!.PlayEffect(entry);
+        beast.SkillEffectPlayer.PlayEffectWithAnotherTriggerSet(entry);
+        Registry.DestroyActor(beast.UID);
+        game.Step(2);
+        Assert.True(model.IsAlive());
+        Assert.DoesNotContain(model.GetComponentsInChildren<PoolSceneObject>(true), mark => mark.poolType == ObjCachePoolType.SFX);
+    }
+
     private static void LeaveWhileLoading(WorldGame game, uint uuid, Vector3 place)
     {
         const uint notLoadedYet = 2006;

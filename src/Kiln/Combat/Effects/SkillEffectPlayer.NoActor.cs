@@ -52,9 +52,9 @@ public partial class SkillEffectPlayer
             yield break;
 
         // All casters share a skill row's entry, which may hold another caster's bone by the time the effect has loaded.
-        var (bone, loaded) = (entry.BindBone, new ObjectWrapper());
+        var (bone, caster, loaded) = (entry.BindBone, Owner, new ObjectWrapper());
         yield return EffectPool.Rent(path, KeyOf(path), loaded);
-        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, bone))
+        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, bone, caster))
             yield break;
 
         FitIntoWindow(effect);

@@ -73,15 +73,15 @@ public partial class SkillEffectPlayer : Behaviour
 
         if (EffectPool.TakeFree(path) is { } free)
         {
-            Show(free, entry);
+            Show(free, entry, Owner);
             yield break;
         }
 
-        var loaded = new ObjectWrapper();
+        var (caster, loaded) = (Owner, new ObjectWrapper());
         yield return EffectPool.Rent(path, path, loaded);
         if (loaded.obj is not SceneObject effect)
             yield break;
-        Show(effect, entry);
+        Show(effect, entry, caster);
 
         // There is never a crowd of local players or bosses.
         if (Owner is { IsLocalPlayer: false } other && !other.IsBoss())
@@ -153,9 +153,9 @@ public partial class SkillEffectPlayer : Behaviour
             ? AudioManager.Instance.PlayBattleSFX(entry.Audio, AudioManager.GetSFXSoundType(Owner))
             : 0;
 
-    private void Show(SceneObject effect, TriggerSetting entry)
+    private void Show(SceneObject effect, TriggerSetting entry, Actor? caster)
     {
-        if (!TryPlace(effect, entry, entry.BindBone))
+        if (!TryPlace(effect, entry, entry.BindBone, caster))
             return;
 
         var counter = _isRemotePlayer ? EffectManager.Instance : null;
@@ -164,10 +164,10 @@ public partial class SkillEffectPlayer : Behaviour
         Shake(effect);
     }
 
-    /// <summary>Puts the effect on its bone, or returns it if its model or actor has gone.</summary>
-    private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone)
+    /// <summary>Puts the effect on its bone, or returns it if its model has gone or no longer belongs to the caster.</summary>
+    private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone, Actor? caster)
     {
-        if (!this.IsAlive() || Owner is { IsDestroy: true })
+        if (!this.IsAlive() || caster is { IsDestroy: true } || (caster != null && caster != Owner))
         {
             Return(effect);
             return false;

@@ -15,6 +15,9 @@ public class StateEffectPlayer : Behaviour
     private bool _followsOwner = true;
     private StateType _state;
 
+    /// <summary>Counts how often the effects were removed; one that was still loading then is not shown.</summary>
+    private int _removals;
+
     /// <summary>The actor whose events it receives; a pooled model serves one actor after another.</summary>
     private Actor? _observed;
 
@@ -52,11 +55,11 @@ public class StateEffectPlayer : Behaviour
 
     public IEnumerator LoadEffect(StateTriggerSetting.TriggerSetting entry, StateType state)
     {
-        var loaded = new ObjectWrapper();
+        var (removals, loaded) = (_removals, new ObjectWrapper());
         yield return EffectPool.Rent(entry.EffectPath, entry.EffectPath, loaded);
         if (loaded.obj is not SceneObject effect)
             yield break;
-        if (!MayShow || _state != state)
+        if (!MayShow || _state != state || _removals != removals)
         {
             EffectPool.Return(effect);
             yield break;
@@ -71,6 +74,7 @@ public class StateEffectPlayer : Behaviour
 
     public void RecycleEffect()
     {
+        _removals++;
         foreach (var info in _shown)
             EffectPool.Return(info.EffectObject);
         _shown.Clear();
