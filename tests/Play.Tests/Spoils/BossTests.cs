@@ -103,6 +103,9 @@ public sealed class BossTests
         using var game = AtTheCourt();
         game.OnServer((master, player) => master.Kill(BossOf(game), player));
         game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip");
+        game.Step(4.7f);
+        game.Press(KeyCode.D, 0.1f);
+        game.StepUntil(() => game.Sees("Pulling out the chip"), "begins again", within: 3);
         game.Step(3);
         game.Press(KeyCode.D, 0.3f);
         game.StepUntil(() => game.Sees("The chip has slipped"), "is told, after the news of his other drops", within: 5);

@@ -2,23 +2,25 @@
 
 local Events = require("System.Events")
 local ItemMgr = require("Managers.ItemMgr")
+local Server = require("System.Server")
 local Texts = require("System.Texts")
 
 local BossChips = {}
 
--- Seconds that the player must stand still before the drawing begins, so that he can walk off, and a late answer of the server can arrive.
+-- Seconds that the player must stand still before the drawing begins, so that he can walk off.
 local PATIENCE = 0.8
 
 -- Seconds near a new chip before the player is held there, and after the drawing before he is led on.
 local PAUSE = 0.3
 
--- The bar is never told of a whole 1.
-local NEARLY_DONE = 0.95
+-- How a drawing ended that nothing has broken off.
+local COMPLETED = 0
 
 -- The name of a chip's owner could be read across the whole map. It shows only within so many units; the distance is checked every so many frames.
 local NAME_RANGE, NAME_FRAMES = 30, 15
 
-local offer, is_drawing, progress
+-- The drawing lasts until the server has answered its end.
+local offer, is_drawing
 local held_for, go_on, goes_on_in
 
 -- The id of the last chip that was wholly drawn. If it still lies there, it was refused, and waits for room in the bag.
@@ -39,12 +41,15 @@ local function hold()
 end
 
 local function on_progress(_, args)
-  is_drawing, seconds_still = args.Value[0], 0
-  if not is_drawing and (progress or 0) > NEARLY_DONE then
-    drawn, held_for, goes_on_in = held_for, nil, PAUSE
-  end
-  progress = args.Value[1]
-  Events.FireWith("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { is_drawing, progress, Texts.Get("CHIP_DRAWING"), "Main@Hand" })
+  is_drawing = is_drawing or args.Value[0]
+  Events.FireWith("CONTROL_COMMON_SLIDER", zr.CEventObjectArgs { args.Value[0], args.Value[1], Texts.Get("CHIP_DRAWING"), "Main@Hand" })
+end
+
+local function on_end(message)
+  local player = zr.Game.Instance:GetLocalPlayer()
+  if not is_drawing or not player or player.UID.obj_idx ~= message.uuid then return end
+  is_drawing = false
+  if (message.type or COMPLETED) == COMPLETED then drawn, held_for, goes_on_in = held_for, nil, PAUSE end
 end
 
 local function approach(record, drop_type, seconds)
@@ -92,6 +97,7 @@ function BossChips.Start()
   listener:On("CE_PICK_DROP_CONTROL_SLIDER", on_progress)
   listener:On("CE_BAG_UPDATE", forget_refusal)
   listener:On("CE_START_SWITCHSCENE", BossChips.Reset)
+  Server.On("S2CNwarPickBossChipStop", on_end)
 end
 
 -- A chip offers itself anew in each frame in which it can be drawn.
