@@ -78,6 +78,8 @@ public class WorldTableTests
             """);
         world.Load<DBInstanceType>("instance_type");
         var rules = world.Load<DBInstanceTypeControl>("instance_type_control");
+        // The names of the kinds outlast it, and the rules are read again.
+        DBManager.Instance.Unload();
         Assert.True(rules.ForbidPet(GameConst.WAR_TYPE_DUNGEON, 4) && !rules.ForbidPet(GameConst.WAR_TYPE_WILD, 4));
         Assert.Equal(("Leave the fire?", ""), (rules.GetExitTips(GameConst.WAR_TYPE_DUNGEON, 4), rules.GetExitTips(3, 4)));
         Assert.True(rules.ForbidUseGoods(GameConst.WAR_TYPE_DUNGEON, 4, 5, 1) && !rules.ForbidUseGoods(GameConst.WAR_TYPE_DUNGEON, 4, 5, 0));

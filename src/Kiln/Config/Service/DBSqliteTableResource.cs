@@ -21,7 +21,7 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
         if (reader is not { HasRows: true })
             return;
 
-        Unload();
+        Clear();
         while (reader.Read())
             AddRow(reader);
         Finish();
@@ -43,6 +43,9 @@ public class DBSqliteTableResource(string fileName, string tableName) : DBManage
     protected TableCursor? Select(string condition, params ReadOnlySpan<object> values) =>
         DBManager.Instance.ExecuteSqliteQueryToReader(
             FileName, TableName, $"SELECT * FROM {TableName}{(condition.Length > 0 ? " WHERE " : "")}{condition}", 0, values);
+
+    /// <summary>Called before the rows are read anew. A reader that keeps its rows when the tables are unloaded overrides only this.</summary>
+    protected virtual void Clear() => Unload();
 
     /// <summary>Called for each row when the whole table is read.</summary>
     protected virtual void AddRow(TableCursor row)

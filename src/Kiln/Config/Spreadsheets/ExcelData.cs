@@ -27,7 +27,8 @@ public class ExcelData
         _sheet = package.Sheets.Find(sheet => sheet.Name == sheetName)
             ?? throw new ArgumentException($"There is no sheet {sheetName}.", nameof(sheetName));
 
-        var columns = Enumerable.Range(1, _sheet.LastColumn).ToList();
+        var lastColumn = _sheet.LastColumn;
+        var columns = Enumerable.Range(1, lastColumn).ToList();
         var rows = Enumerable.Range(1, _sheet.LastRow).ToLookup(row => _sheet[row, 1].Text);
         foreach (var row in rows["KEY"])
         {
@@ -44,7 +45,7 @@ public class ExcelData
         foreach (var row in rows["VALUE"])
         {
             if (_sheet[row, _idColumn].Value is { } id and not "")
-                ReadRecord(row, Convert.ToInt32(id, CultureInfo.InvariantCulture));
+                ReadRecord(row, Convert.ToInt32(id, CultureInfo.InvariantCulture), lastColumn);
         }
     }
 
@@ -80,7 +81,7 @@ public class ExcelData
         var row = _sheet.LastRow + 1;
         _sheet[row, 1].Value = "VALUE";
         _sheet[row, _idColumn].Value = id;
-        ReadRecord(row, id);
+        ReadRecord(row, id, _sheet.LastColumn);
     }
 
     public void SaveAs(string filePath) => _workbook.Save(filePath);
@@ -100,7 +101,8 @@ public class ExcelData
         }
     }
 
-    private void ReadRecord(int row, int id)
+    /// <param name="lastColumn">The sheet looks at all its cells for it.</param>
+    private void ReadRecord(int row, int id, int lastColumn)
     {
         var record = new Dictionary<string, ExcelCellData>();
         if (!_records.TryAdd(id, record))
@@ -109,7 +111,7 @@ public class ExcelData
             return;
         }
 
-        for (var column = 2; column <= _sheet.LastColumn; column++)
+        for (var column = 2; column <= lastColumn; column++)
         {
             var property = _sheet[_idRow, column].Text;
             var type = _typeRow < 0 ? "" : _sheet[_typeRow, column].Text;

@@ -10,7 +10,7 @@ public class DBUISoundCommon(string fileName, string tableName) : DBSqliteTableR
     /// <summary>Null for a sprite without a sound.</summary>
     public string? GetSoundPath(string? sprite_name) => sprite_name == null ? null : _sounds.GetValueOrDefault(sprite_name);
 
-    public override void Unload() => _sounds.Clear();
+    protected override void Clear() => _sounds.Clear();
 
     protected override void AddRow(TableCursor row) => _sounds[row.Text("sprite_name")] = row.Text("res_path");
 }

@@ -13,7 +13,7 @@ public class DBInstanceType(string fileName, string tableName) : DBSqliteTableRe
     /// <summary>Null for an unknown number.</summary>
     public string? GetInstanceType(uint war_const) => _names.GetValueOrDefault(war_const);
 
-    public override void Unload()
+    protected override void Clear()
     {
         _numbers.Clear();
         _names.Clear();

@@ -5,13 +5,18 @@ namespace Kiln;
 /// <summary>Writes a new file next to the old one and renames it, so that a crash or a failure leaves the old one intact.</summary>
 public static class SafeFile
 {
+    private const string Ending = ".new";
+
+    /// <summary>In bytes. No usual file system allows more.</summary>
+    private const int LongestName = 255;
+
     public static void WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));
 
     public static void WriteAllBytes(string path, byte[] bytes) => Write(path, file => file.Write(bytes));
 
     public static void Write(string path, Action<Stream> fill)
     {
-        var fresh = path + ".new";
+        var fresh = NameBeside(path);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         try
         {
@@ -50,6 +55,10 @@ public static class SafeFile
             Discard(old);
         }
     }
+
+    /// <summary>The name for the new version. One that has no room for an ending loses its own.</summary>
+    private static string NameBeside(string path) =>
+        (Encoding.UTF8.GetByteCount(Path.GetFileName(path)) + Ending.Length <= LongestName ? path : path[..^Ending.Length]) + Ending;
 
     /// <summary>Deletes a leftover file. It may stay if another program, such as a virus scanner, holds it open.</summary>
     private static void Discard(string path)

@@ -1,9 +1,12 @@
+using System.Text;
+
 namespace zpatch;
 
 /// <summary>Checks file names chosen by servers and packs.</summary>
 internal static class FileNames
 {
-    private const int Longest = 200;
+    /// <summary>In bytes. No usual file system allows more.</summary>
+    private const int Longest = 255;
 
     /// <summary>Windows treats these names as devices in every folder, even with an extension.</summary>
     private static readonly HashSet<string> _devices = new(
@@ -15,7 +18,7 @@ internal static class FileNames
 
     /// <summary>Whether the text is a name and not a path, so that the file stays in its folder on every system.</summary>
     public static bool IsPlain(string name) =>
-        name.Length is > 0 and <= Longest
+        Encoding.UTF8.GetByteCount(name) <= Longest
         && name.Trim('.', ' ').Length > 0
         && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|']) < 0
         && !name.Any(char.IsControl)

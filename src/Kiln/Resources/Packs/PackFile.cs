@@ -8,15 +8,29 @@ internal static class PackFile
 {
     public const int PieceLength = 81_920;
 
-    /// <summary>Writes every file into the folder; no file is ever visible in part.</summary>
+    /// <summary>Opens a pack for reading; null, after an error, if that fails.</summary>
+    public static Stream? Open(string path)
+    {
+        try
+        {
+            return File.OpenRead(path);
+        }
+        catch (Exception failure)
+        {
+            GameDebug.LogError("Init failed: " + failure.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Writes every file into the folder, and closes the pack; no file is ever visible in part.</summary>
     /// <param name="folder">Must exist.</param>
     /// <param name="written">Called with the path of each file.</param>
     /// <param name="piece">Buffer for copying, for callers that unpack many packs.</param>
     /// <exception cref="InvalidDataException">The pack ends inside a file, or names one outside the folder.</exception>
-    public static void Unpack(string path, string folder, Action<string> written, byte[]? piece = null)
+    public static void Unpack(Stream source, string folder, Action<string> written, byte[]? piece = null)
     {
         piece ??= new byte[PieceLength];
-        using var pack = new BinaryReader(File.OpenRead(path));
+        using var pack = new BinaryReader(source);
         var length = pack.BaseStream.Length;
         while (pack.BaseStream.Position < length)
         {

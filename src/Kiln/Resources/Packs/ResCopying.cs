@@ -34,20 +34,23 @@ public sealed class ResCopying
         CopyProgress.AddStage();
     }
 
-    /// <returns>False if the pack does not exist; the remaining ones are then skipped.</returns>
-    private bool Unpack(string pack)
+    /// <returns>False if the pack cannot be opened; the remaining ones are then skipped.</returns>
+    private bool Unpack(string path)
     {
-        if (!File.Exists(pack))
+        if (!File.Exists(path))
         {
-            GameDebug.LogError("Init failed:, unpack file is not exist: " + pack);
+            GameDebug.LogError("Init failed:, unpack file is not exist: " + path);
             return false;
         }
+        using var pack = PackFile.Open(path);
+        if (pack is null)
+            return false;
         try
         {
             Directory.CreateDirectory(TargetFolder);
             PackFile.Unpack(pack, TargetFolder, static _ => CopyProgress.AddProgress(), _buffer);
             if (DeletePackage)
-                File.Delete(pack);
+                File.Delete(path);
         }
         catch (Exception failure)
         {

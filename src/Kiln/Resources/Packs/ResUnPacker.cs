@@ -5,6 +5,7 @@ using zpatch;
 public sealed class ResUnPacker(string filePath, string unPackPath)
 {
     private volatile bool _isFinished;
+    private Stream? _pack;
 
     /// <summary>Raised when unpacking has ended; receives the complete files.</summary>
     public event Action<ResUnPacker, List<string>>? onAllFilesUnPacked;
@@ -22,6 +23,7 @@ public sealed class ResUnPacker(string filePath, string unPackPath)
 
     public bool IsFinished => _isFinished;
 
+    /// <summary>Opens the pack.</summary>
     public bool Init()
     {
         _isFinished = HasSucceeded = LacksSpace = false;
@@ -30,8 +32,8 @@ public sealed class ResUnPacker(string filePath, string unPackPath)
         else if (!Directory.Exists(unPackPath))
             GameDebug.LogError("Init failed:, unpack dir is not exist: " + unPackPath);
         else
-            return true;
-        return false;
+            _pack = PackFile.Open(filePath);
+        return _pack is not null;
     }
 
     public void UnpackFiles()
@@ -39,7 +41,7 @@ public sealed class ResUnPacker(string filePath, string unPackPath)
         Files.Clear();
         try
         {
-            PackFile.Unpack(filePath, unPackPath, file => Files.Add((file, HashHelper.ComputeMD5(file))));
+            PackFile.Unpack(_pack!, unPackPath, file => Files.Add((file, HashHelper.ComputeMD5(file))));
             HasSucceeded = true;
         }
         catch (Exception failure)
@@ -50,7 +52,12 @@ public sealed class ResUnPacker(string filePath, string unPackPath)
     }
 
     /// <summary>Last step on the unpacking thread.</summary>
-    public void Finish() => _isFinished = true;
+    public void Finish()
+    {
+        _pack?.Dispose();
+        _pack = null;
+        _isFinished = true;
+    }
 
     /// <summary>Called every frame: reports once that unpacking has ended.</summary>
     public void Update()
