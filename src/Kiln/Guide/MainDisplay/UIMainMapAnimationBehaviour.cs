@@ -67,7 +67,8 @@ public class UIMainMapAnimationBehaviour : IUIBehaviour
     public void PlayAnimation(string anchor, uint state)
     {
         var part = _anchors.GetValueOrDefault(anchor);
-        if (part is not { Queue.Count: > 0 } && PlayAnimationImpl(anchor, state))
+        // A part at rest belongs to the oldest request that waits.
+        if (part is not { IsBusy: false, Queue.Count: > 0 } && PlayAnimationImpl(anchor, state))
             return;
         MainGame.HeartBehavior?.StartRoutine(PlayAnimationEx(anchor, state, part?.TakeTicket() ?? 0));
     }
