@@ -37,8 +37,12 @@ public sealed class SampleServer : IAsyncDisposable
         {
             web.Listen(IPAddress.Parse(settings.Server.Address), settings.Server.WebPort);
             web.Limits.MaxRequestBodySize = LongestForm;
+            var most = web.ApplicationServices.GetRequiredService<ConnectionLimits>().Web;
+            (web.Limits.MaxConcurrentConnections, web.Limits.MaxConcurrentUpgradedConnections) = (most, most);
         });
         builder.Logging.AddFilter("Microsoft", LogLevel.Warning);
+        // Strangers could fill the log: it warns of every connection that is refused.
+        builder.Logging.AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error);
         AddServices(builder.Services, settings);
 
         var app = builder.Build();

@@ -9,6 +9,7 @@ namespace Kiln.Sample.Server;
 public sealed class SessionHost : IDisposable
 {
     private readonly KilnSettings _settings;
+    private readonly ConnectionLimits _limits;
     private readonly MessageRouter _router;
     private readonly ILogger<SessionHost> _log;
     private readonly HashSet<Session> _sessions = [];
@@ -20,9 +21,11 @@ public sealed class SessionHost : IDisposable
     private long _lastNumber;
     private volatile bool _isOver;
 
-    public SessionHost(KilnSettings settings, GameLoop loop, GameClock clock, SaveQueue saves, MessageRouter router, ILogger<SessionHost> log)
+    public SessionHost(
+        KilnSettings settings, ConnectionLimits limits, GameLoop loop, GameClock clock, SaveQueue saves, MessageRouter router, ILogger<SessionHost> log)
     {
         _settings = settings;
+        _limits = limits;
         _router = router;
         _log = log;
         Loop = loop;
@@ -166,7 +169,7 @@ public sealed class SessionHost : IDisposable
     {
         _sessions.Add(session);
         _newcomers.Add(session.Number, session);
-        while (_sessions.Count > _settings.Server.MaxConnections)
+        while (_sessions.Count > _limits.Game)
         {
             var oldest = _newcomers.Values.First();
             _newcomers.Remove(oldest.Number);

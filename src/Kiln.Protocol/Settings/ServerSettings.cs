@@ -39,6 +39,9 @@ public sealed class ServerSettings
     /// <summary>Most connections to both game ports together.</summary>
     public int MaxConnections { get; set; } = 4000;
 
+    /// <summary>Most connections to the web port.</summary>
+    public int MaxWebConnections { get; set; } = 1000;
+
     /// <summary>Most bytes in one frame from a client.</summary>
     public int MaxFrame { get; set; } = 16_384;
 

@@ -75,6 +75,19 @@ public class GameFaultTests
     }
 
     [Fact]
+    public async Task Idle_connections_to_the_web_port_are_closed_above_its_limit()
+    {
+        await using var server = await TestServer.Start(settings => settings.Server.MaxWebConnections = 4);
+        var port = new Uri(server.Server.WebAddress).Port;
+        var idle = Enumerable.Range(0, 10).Select(_ => new TcpClient("127.0.0.1", port)).ToList();
+        var closed = idle.ConvertAll(client => IsCutOff(client, []));
+        await foreach (var cut in Task.WhenEach(closed).Take(6))
+            Assert.True(await cut);
+        Assert.Equal(4, closed.Count(waiting => !waiting.IsCompleted));
+        idle.ForEach(client => client.Dispose());
+    }
+
+    [Fact]
     public async Task Closed_connections_leave_nothing_in_memory()
     {
         await using var server = await TestServer.Start();
