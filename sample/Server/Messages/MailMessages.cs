@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 18: letters.</summary>
+/// <summary>Module 18.</summary>
 public sealed class MailMessages(Post post) : MessageModule
 {
     public override int Number => 18;

@@ -3,7 +3,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 19: tasks.</summary>
+/// <summary>Module 19.</summary>
 public sealed class TaskMessages(Tasks tasks) : MessageModule
 {
     public override int Number => 19;

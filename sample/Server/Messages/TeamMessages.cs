@@ -2,7 +2,7 @@ using Net;
 
 namespace Kiln.Sample.Server;
 
-/// <summary>Module 22: teams.</summary>
+/// <summary>Module 22.</summary>
 public sealed class TeamMessages(Teams teams) : MessageModule
 {
     /// <summary>Teams or players per message.</summary>

@@ -49,6 +49,7 @@ public static class Log
 
     /// <summary>Writes warnings and errors to this file too, which starts empty. Null closes it.</summary>
     /// <exception cref="IOException">The file cannot be created.</exception>
+    /// <exception cref="UnauthorizedAccessException">The program may not write there.</exception>
     public static void WriteTo(string? path)
     {
         var file = path is null ? null : new StreamWriter(path) { AutoFlush = true };

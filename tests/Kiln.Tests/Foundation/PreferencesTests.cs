@@ -3,7 +3,7 @@ using zr;
 
 namespace Kiln.Tests.Foundation;
 
-/// <summary>Saved settings survive a restart, a damaged file and a hostile name.</summary>
+/// <summary>Saved settings survive a restart and a hostile name; of a damaged file, a copy survives.</summary>
 public sealed class PreferencesTests : GameTest
 {
     private readonly UserPlayerPrefs _prefs = UserPlayerPrefs.Instance;

@@ -50,7 +50,7 @@ end
 
 function Goods:Score() return self:BaseAttributes().Score + self:LegendAttributes().Score end
 
--- Asked for by the slot ---------------------------------------------------------------------------------------------
+-- Functions that the slot calls -------------------------------------------------------------------------------------
 
 function Goods:GetBind() return self.record and self.record.bind or 0 end
 

@@ -44,7 +44,7 @@ function ActivityManager.Reset()
   states, special = {}, {}
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function ActivityManager_IsActivityOpen(id, show_tips)
   if show_tips and not is_open(id) then

@@ -53,7 +53,7 @@ function ChatVoice.Start()
   end)
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 -- Gives the permission at each press, since the manager takes it back after any trouble.
 function ChatHelper_IsCanSendChatCurChannel()

@@ -39,7 +39,7 @@ function InstanceHelper.Start()
   listener:On("CE_START_SWITCHSCENE", InstanceHelper.Reset)
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function InstanceHelper_ConvertWarType(type, sub_type)
   return InstanceHelper.KindNumber(type), InstanceHelper.KindNumber(sub_type)

@@ -155,7 +155,7 @@ local questions = {
   end,
 }
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function ItemMgr_BagIsFull(added) return ItemMgr.IsFull(added) end
 

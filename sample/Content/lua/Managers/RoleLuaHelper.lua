@@ -25,7 +25,7 @@ function RoleLuaHelper.Portrait(window, vocation, gender, hair)
   return window:LoadSprite(RoleLuaHelper_GetPlayerIconName(vocation, gender, 0, hair) or "")
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 -- The picture of a head, with the hair that the player has chosen. It stays the same through all class transfers.
 function RoleLuaHelper_GetPlayerIconName(vocation, gender, _, hair)

@@ -49,7 +49,7 @@ function Shop.Sell(goods)
   Server.Send("C2SGoodsSell", { oid = goods.record.oid, num = goods.num, bag_type = goods.bag_type })
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function MallDataManager_GetMoneyTypeAndPriceByGoodsId(shop, type_id)
   for _, offer in ipairs(Shop.Offers(shop)) do

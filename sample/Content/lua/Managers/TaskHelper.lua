@@ -28,7 +28,7 @@ end
 
 function TaskHelper.Reset() begun_on_arrival = nil end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function TaskHelper_GetStepFixedDescription(step)
   return zr.TextHelper.GetConstText(step.Description)

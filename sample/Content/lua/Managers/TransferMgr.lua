@@ -15,7 +15,7 @@ function TransferMgr.Reset()
   level = 0
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function TransferMgr_GetTransferLevel() return level end
 

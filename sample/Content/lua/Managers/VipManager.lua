@@ -22,7 +22,7 @@ function VipManager.Level()
   return vip.is_open ~= 0 and vip.lv or 0
 end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function VipManager_GetValidLevel() return VipManager.Level() end
 

@@ -14,7 +14,7 @@ end
 
 function WeddingMgr.LightFirework() Server.SendToMap("C2SDungeonWeddingFirework", { gid = FIREWORK }) end
 
--- Asked for by compiled code ----------------------------------------------------------------------------------------
+-- Functions that compiled code calls --------------------------------------------------------------------------------
 
 function WeddingMgr_GetCoupleJobs() return WARDEN, SHARD end
 

@@ -38,9 +38,11 @@ internal abstract partial class FieldMap
 
     public static string CellName(int number) => $"Cell{number}";
 
-    /// <summary>
-    /// "Walkable" holds the ground and the obstacles on it, "Beyond" only stops the camera; "Spots" are for the scene and the level.
-    /// </summary>
+    /// <summary>What can be hit, and where things are.</summary>
+    /// <remarks>
+    /// "Walkable" holds the ground and the obstacles on it. Nobody walks on "Beyond", but it stops the camera, takes taps and hides names.
+    /// "Spots" are for the scene and the level.
+    /// </remarks>
     public Model Solids()
     {
         var near = Middle.Grown(15);

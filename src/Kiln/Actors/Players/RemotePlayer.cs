@@ -13,6 +13,7 @@ public class RemotePlayer : Player
     private static readonly Vector3 _markBesideFrame = new(-80, 2, 0), _markBesideName = new(-60, 2, 0);
 
     /// <summary>Points to the player while he is off screen; only in the dead space.</summary>
+    /// <remarks>Not if he is behind the camera and his mirrored place is on the screen.</remarks>
     private TargetGuideBehavior? _guide;
 
     public override void InitAOIData(UnitCacheInfo info)
