@@ -17,7 +17,11 @@ public sealed partial class WorldGame
 
     /// <summary>Finds a widget that is shown, or null.</summary>
     /// <param name="path">The widget's name; if that is not enough, preceded by names of objects above it: "UIBagWindow/CloseButton".</param>
-    public SceneObject? Find(string path) => Shown<RectTransform>().Select(rect => rect.SceneObject).FirstOrDefault(widget => Matches(widget, path));
+    public SceneObject? Find(string path) => FindAll(path).FirstOrDefault();
+
+    /// <summary>Finds a widget that a click would reach, or null. A window that is closing may still have one of the same name.</summary>
+    /// <inheritdoc cref="Find"/>
+    public SceneObject? FindFree(string path) => FindAll(path).FirstOrDefault(IsFree);
 
     /// <summary>The text of a widget's label, or of the first label below it; null if the widget is not shown.</summary>
     public string? Read(string path) => Find(path)?.GetComponentInChildren<Label>()?.Text;
@@ -28,11 +32,17 @@ public sealed partial class WorldGame
     /// <summary>Waits for a widget to be shown with nothing over it, and clicks its middle.</summary>
     public void Click(string path)
     {
-        StepUntil(() => Find(path) is { } widget && IsOnTop(widget), $"sees {path} free to be clicked", within: 5);
-        Click(ScreenPointOf(Find(path)!));
+        StepUntil(() => FindFree(path) is not null, $"sees {path} free to be clicked", within: 5);
+        Click(ScreenPointOf(FindFree(path)!));
     }
 
-    public void Click(Vector2 point) => Drag(point, point, 0);
+    /// <summary>Presses and lets go, as quickly as the frames allow.</summary>
+    public void Click(Vector2 point)
+    {
+        Application.Input.InjectPointer(point, pressed: true);
+        Step(2 * Frame);
+        LetGo();
+    }
 
     /// <summary>Clicks on a point of the world.</summary>
     public void Click(Vector3 place) => Click(ScreenPointOf(place));
@@ -42,7 +52,7 @@ public sealed partial class WorldGame
     {
         Application.Input.InjectPointer(from, pressed: true);
         Step();
-        for (int frame = 1, frames = Math.Max(1, (int)(seconds / Frame)); frame <= frames; frame++)
+        for (int frame = 1, frames = Math.Max(1, (int)(seconds / Pace)); frame <= frames; frame++)
         {
             Application.Input.InjectPointer(Vector2.Lerp(from, to, (float)frame / frames));
             Step();
@@ -70,7 +80,7 @@ public sealed partial class WorldGame
     public void Press(KeyCode key, float seconds = 0)
     {
         Application.Input.InjectKey(key, down: true);
-        Step(Math.Max(seconds, Frame));
+        Step(seconds);
         Application.Input.InjectKey(key, down: false);
         Step();
     }
@@ -90,6 +100,18 @@ public sealed partial class WorldGame
         return (widget.GetComponentInParent<Canvas>()?.Root.EventCamera?.WorldToScreen(middle) ?? middle).AsVector2();
     }
 
+    /// <summary>Whether nothing lies over a widget's middle.</summary>
+    public bool IsFree(SceneObject widget)
+    {
+        var hits = new List<UiHit>();
+        EventSystem.Current?.Raycast(new PointerEvent { Position = ScreenPointOf(widget) }, hits);
+        return hits is [{ SceneObject.Transform: var top }, ..]
+            && (top == widget.Transform || top.IsBelow(widget.Transform) || widget.Transform.IsBelow(top));
+    }
+
+    private static IEnumerable<SceneObject> FindAll(string path) =>
+        Shown<RectTransform>().Select(rect => rect.SceneObject).Where(widget => Matches(widget, path));
+
     private static bool Matches(SceneObject widget, string path)
     {
         var names = new Stack<string>(path.Split('/'));
@@ -102,13 +124,5 @@ public sealed partial class WorldGame
         }
 
         return names.Count == 0;
-    }
-
-    private bool IsOnTop(SceneObject widget)
-    {
-        var hits = new List<UiHit>();
-        EventSystem.Current?.Raycast(new PointerEvent { Position = ScreenPointOf(widget) }, hits);
-        return hits is [{ SceneObject.Transform: var top }, ..]
-            && (top == widget.Transform || top.IsBelow(widget.Transform) || widget.Transform.IsBelow(top));
     }
 }

@@ -74,6 +74,7 @@ public sealed partial class WorldGame
             Height = _options.Size.Height,
         });
         Application.Input.WheelPinches = true;
+        Application.Assets.AwaitsWeb = _options.AwaitsWeb;
 
         // Seeded like the server's dice, so that a failed run can be repeated.
         Application.Random.Seed(1);

@@ -35,6 +35,7 @@ public sealed partial class WorldGame : IDisposable
         KilnSettings.Current.Server.CommandAccounts = options.DeveloperTools ? [Account] : [];
         _frame = () =>
         {
+            Stepping?.Invoke();
             var start = Stopwatch.GetTimestamp();
             _app!.Step(Pace);
             LastFrame = Stopwatch.GetElapsedTime(start);
@@ -42,6 +43,9 @@ public sealed partial class WorldGame : IDisposable
         OpenServer();
         OpenClient();
     }
+
+    /// <summary>Raised before each of the client's frames, while the server rests, for whoever else plays along.</summary>
+    public event Action? Stepping;
 
     /// <summary>Seconds of game time for each frame.</summary>
     public float Pace { get; set; } = Frame;
@@ -83,12 +87,20 @@ public sealed partial class WorldGame : IDisposable
             Step();
     }
 
+    /// <summary>Lets time pass until something holds, but no more than this; returns whether it does.</summary>
+    public bool StepFor(float seconds, Func<bool> until)
+    {
+        for (var frames = seconds / Pace; frames > 0 && !until(); frames--)
+            Step();
+        return until();
+    }
+
     /// <param name="what">Completes "never ..." in the failure's message.</param>
     /// <param name="within">Seconds of game time.</param>
     public void StepUntil(Func<bool> done, string what, float within = 30)
     {
-        for (var frames = within / Pace; frames > 0 && !done(); frames--)
-            Step();
+        if (StepFor(within, done))
+            return;
 
         var waited = Stopwatch.StartNew();
         while (!done())

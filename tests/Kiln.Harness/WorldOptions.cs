@@ -27,6 +27,9 @@ public sealed record WorldOptions
     /// <summary>Whether every frame is drawn, not only those of pictures.</summary>
     public bool DrawsEveryFrame { get; init; }
 
+    /// <summary>Whether web requests are answered within their frame, like all other loading, so that every run takes the same frames.</summary>
+    public bool AwaitsWeb { get; init; }
+
     /// <summary>Whether there are a console and a debug window, and the server obeys the account's commands.</summary>
     public bool DeveloperTools { get; init; }
 

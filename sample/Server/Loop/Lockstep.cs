@@ -9,6 +9,8 @@ namespace Kiln.Sample.Server;
 /// </remarks>
 public sealed class Lockstep : IDisposable
 {
+    private const int MillisecondsPerMinute = 60_000;
+
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
     private readonly SaveQueue _saves;
@@ -26,8 +28,8 @@ public sealed class Lockstep : IDisposable
         {
             _clock.Stop();
 
-            // Many messages count in whole seconds, so starting on a full second makes every run round alike.
-            _clock.MoveTo((Math.Max(notBefore, _clock.Now) / 1000 + 1) * 1000);
+            // The server's beats fall on round times, so that starting on a full minute makes every run alike.
+            _clock.MoveTo((Math.Max(notBefore, _clock.Now) / MillisecondsPerMinute + 1) * MillisecondsPerMinute);
             _exactTime = _clock.Now;
         }
     }

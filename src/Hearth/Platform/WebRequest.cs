@@ -30,7 +30,7 @@ public sealed class WebRequest : Operation, IDisposable
     {
         _longestReply = longestReply;
         _longestSilence = TimeSpan.FromSeconds(longestSilence);
-        if (!IsWeb(address))
+        if (!IsWeb(address) || Application.Assets.AwaitsWeb)
             Application.Assets.Watch(this);
         var mainThread = Application.MainThread;
         Task.Run(async () =>

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+
+namespace Kiln.Chance;
+
+/// <summary>Plays seeds with several processes, since a process holds one game at a time, and sums up what they report.</summary>
+internal sealed class Crew(int first, int count)
+{
+    /// <summary>The option with which the program starts itself for a part of the seeds.</summary>
+    public const string Shift = "--shift";
+
+    /// <summary>Seeds for each process, after which a fresh one takes over.</summary>
+    private const int ShiftLength = 25;
+
+    private readonly Lock _turn = new();
+    private readonly Dictionary<string, List<int>> _failures = [];
+    private readonly int _end = first + count;
+    private int _next = first;
+    private int _sequences;
+
+    /// <summary>Plays a seed for the process that sums up. Returns a line with the seed, the sequences that went well, and the cause of a failure.</summary>
+    public static string Report(int seed)
+    {
+        var outcome = new Playthrough(seed).Play();
+        if (outcome.Failure is null)
+            return $"{seed}\t{outcome.Sequences}\t\t";
+        var shortest = Shortening.Shorten(outcome);
+        return $"{seed}\t{outcome.Sequences}\t{outcome.Cause}\t{shortest.Failure!.Message.ReplaceLineEndings(" ")} | {seed} {string.Join(' ', shortest.Deeds)}";
+    }
+
+    public void Play(int processes)
+    {
+        Task.WaitAll([.. Enumerable.Range(0, processes).Select(_ => Task.Run(PlayShifts))]);
+        Console.WriteLine($"{_sequences} sequences went well; {_failures.Values.Sum(seeds => seeds.Count)} of {count} seeds failed");
+        foreach (var (cause, seeds) in _failures.OrderByDescending(failure => failure.Value.Count))
+            Console.WriteLine($"{seeds.Count,5}  {cause}: {string.Join(' ', seeds.Order())}");
+    }
+
+    private void PlayShifts()
+    {
+        while (Interlocked.Add(ref _next, ShiftLength) - ShiftLength is var seed && seed < _end)
+        {
+            var end = Math.Min(seed + ShiftLength, _end);
+            while ((seed = PlayShift(seed, end)) < end)
+                Note(seed++, 0, "the program ended", "");
+        }
+    }
+
+    /// <summary>Returns the first seed that the process has not reported.</summary>
+    private int PlayShift(int seed, int end)
+    {
+        using var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Shift, $"{seed}", $"{end}"]) { RedirectStandardOutput = true })!;
+        while (player.StandardOutput.ReadLine() is { } line)
+        {
+            // The server writes lines of its own.
+            if (line.Split('\t') is [var played, var sequences, var cause, var story] && played == $"{seed}")
+                Note(seed++, int.Parse(sequences), cause, story);
+        }
+        player.WaitForExit();
+        return seed;
+    }
+
+    private void Note(int seed, int sequences, string cause, string story)
+    {
+        lock (_turn)
+        {
+            _sequences += sequences;
+            if (cause.Length == 0)
+                return;
+            Console.WriteLine($"{seed}  {story}");
+            if (!_failures.TryGetValue(cause, out var seeds))
+                _failures[cause] = seeds = [];
+            seeds.Add(seed);
+        }
+    }
+}

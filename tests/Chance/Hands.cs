@@ -1,0 +1,117 @@
+using System.Numerics;
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Chance;
+
+/// <summary>A player's eyes and hands: he clicks only on what he sees.</summary>
+internal sealed class Hands(WorldGame game)
+{
+    private static readonly int _tappedLayers =
+        Layers.MaskOf(Layers.Player, Layers.Npc, Layers.Chest, Layers.Monster, Layers.InterObject, Layers.Collision);
+
+    /// <summary>The middle of the stick that steers the hero.</summary>
+    private static readonly Vector2 _stick = new(208, 208);
+
+    public WorldGame Game => game;
+
+    /// <summary>The hero; null at the login and between two maps.</summary>
+    public static Actor? Hero => zr.Game.Instance.GetLocalPlayer();
+
+    /// <summary>The system and pop-up windows that are open, topmost first.</summary>
+    public static List<UIBaseWindow> Windows => [.. UIManager.Instance.AllWindow.Values
+        .Where(window => window is { IsShow: true, WindowType: UIType.Normal or UIType.Pop } && window.mWndName != "UIGuideWindow" && window.GetCanvasAlpha() > 0)
+        .OrderByDescending(window => window.GetCanvas()?.SortingOrder)];
+
+    /// <summary>Clicks on a widget if nothing covers it.</summary>
+    /// <returns>The path, or null if there was nothing to click on.</returns>
+    public string? Click(string path) => game.FindFree(path) is { } widget ? Click(widget) is null ? null : path : null;
+
+    /// <param name="held">Seconds before the hand lets go.</param>
+    public string? Click(SceneObject? widget, float held = 0)
+    {
+        if (widget is null || !game.IsFree(widget))
+            return null;
+        var point = game.ScreenPointOf(widget);
+        if (held > 0)
+            game.Drag(point, point, held);
+        else
+            game.Click(point);
+        return widget.Name;
+    }
+
+    /// <summary>Clicks on a person, a beast or another player where he can be seen.</summary>
+    public string? Click(Actor? figure)
+    {
+        if (figure is null || PointOf(figure) is not { } point)
+            return null;
+        game.Click(point);
+        return figure.UserName;
+    }
+
+    /// <summary>Clicks on the ground where it can be seen.</summary>
+    public string? Click(Vector3 ground)
+    {
+        if (PointOf(ground) is not { } point)
+            return null;
+        game.Click(point);
+        return $"{ground.X:0.0} {ground.Z:0.0}";
+    }
+
+    /// <summary>Pushes the stick from its middle.</summary>
+    public void Steer(Vector2 way, float seconds) => game.Drag(_stick, _stick + way, seconds);
+
+    /// <summary>The controls that a click would reach, each with the name of its window.</summary>
+    public List<(SceneObject Control, string Window)> Controls(Func<string, bool> isWanted)
+    {
+        var all = WorldGame.Shown<Selectable>().Where(control => control.Interactable).Select(control => control.SceneObject)
+            .Concat(WorldGame.Shown<EventTriggerListener>().Select(listener => listener.SceneObject)).Distinct();
+        return [.. all.Select(control => (control, WindowOf(control))).Where(each => isWanted(each.Item2) && each.control.Transform.Rect is not null && game.IsFree(each.control))];
+    }
+
+    /// <summary>A point of the screen that belongs to the world, not to a window or a button.</summary>
+    public static Vector2? FreePoint(Random chance)
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var point = new Vector2(chance.Next(20, 1260), chance.Next(20, 600));
+            if (!IsCovered(point))
+                return point;
+        }
+        return null;
+    }
+
+    /// <summary>Where the ground can be clicked on, with nothing before it; null if it cannot.</summary>
+    public static Vector2? PointOf(Vector3 ground)
+    {
+        // A click on a wall that has faded leads to its house.
+        return OnScreen(ground) is { } point && FadingCover.WallBefore(Lens.Transform.Position, ground) is null
+            && Tapped(point) is { } hit && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
+    }
+
+    /// <summary>Where a figure can be clicked on; null if it cannot.</summary>
+    public static Vector2? PointOf(Actor figure) =>
+        OnScreen(figure.Position + Vector3.UnitY * Math.Max(figure.Height, 1) / 2) is { } point
+            && Tapped(point)?.SceneObject.GetComponentInParent<ActorComp>()?.BindActor == figure ? point : null;
+
+    private static Camera Lens => zr.Game.Instance.MainCamera!;
+
+    private static string WindowOf(SceneObject control) => control.GetComponentInParent<Canvas>()?.Root.Name ?? "";
+
+    private static Vector2? OnScreen(Vector3 place) => Hero is not null && Lens.WorldToScreen(place) is { Z: > 0 } point
+        && point is { X: > 0 and < 1280, Y: > 0 and < 720 } ? point.AsVector2() : null;
+
+    /// <summary>What a click on the world hits, if no widget takes it.</summary>
+    private static RayHit? Tapped(Vector2 point) =>
+        !IsCovered(point) && Application.Physics.Raycast(Lens.ScreenRay(point), Lens.Far, _tappedLayers, out var hit) ? hit : null;
+
+    private static bool IsCovered(Vector2 point)
+    {
+        var hits = new List<UiHit>();
+        EventSystem.Current?.Raycast(new PointerEvent { Position = point }, hits);
+        return hits.Count > 0;
+    }
+}

@@ -1,0 +1,89 @@
+using Kiln.Harness;
+using Kiln.Chance.Questions;
+
+namespace Kiln.Chance;
+
+/// <summary>A game of a few sequences: deeds at random moments, then a rest, then questions. Everything follows from the seed.</summary>
+internal sealed class Playthrough(int seed)
+{
+    private const int Sequences = 5, MostTries = 20;
+
+    /// <summary>What else than deeds has a chance of its own.</summary>
+    private const int Questions = -1, Choice = -2, Waiting = -3;
+
+    private readonly List<Moment> _deeds = [];
+
+    /// <summary>The deeds to play again; null to choose them by chance.</summary>
+    public IReadOnlyList<Moment>? Only { get; init; }
+
+    /// <summary>Hears of each deed and what came of it.</summary>
+    public Action<string>? Tell { get; init; }
+
+    /// <summary>Plays up to the first failure.</summary>
+    public Outcome Play()
+    {
+        var sequence = 0;
+        try
+        {
+            var setting = new Setting(seed);
+            Tell?.Invoke($"{seed}: {setting}");
+            using var game = setting.Begin();
+            var hands = new Hands(game);
+            var repertoire = new Repertoire(setting.Kind, hands);
+            for (; sequence < Sequences; sequence++)
+            {
+                if (Only is null || Only.Any(moment => moment.Sequence == sequence))
+                    Play(sequence, hands, repertoire);
+            }
+            return new Outcome(seed, sequence, _deeds);
+        }
+        catch (Exception failure)
+        {
+            Tell?.Invoke(failure.ToString());
+            return new Outcome(seed, sequence, _deeds, failure);
+        }
+    }
+
+    private void Play(int sequence, Hands hands, Repertoire repertoire)
+    {
+        for (int number = 0, count = Dice.For(seed, sequence).Next(5, 16); number <= count; number++)
+        {
+            if (Only is null)
+                DoAnything(sequence, number, hands.Game, repertoire);
+            else if (Only.FirstOrDefault(each => (each.Sequence, each.Number) == (sequence, number)) is { Deed: not null } known)
+                Do(known, hands.Game, repertoire);
+        }
+        Rest.Come(hands);
+        Tell?.Invoke($"    rests: {Glance.At(hands.Game)}");
+        Questionnaire.Ask(hands, Dice.For(seed, sequence, Questions));
+    }
+
+    /// <summary>Chooses until something can be done.</summary>
+    private void DoAnything(int sequence, int number, WorldGame game, Repertoire repertoire)
+    {
+        var chance = Dice.For(seed, sequence, number, Choice);
+        for (var tries = 0; tries < MostTries; tries++)
+        {
+            if (Do(new Moment(sequence, number, number == 0 ? Repertoire.Opening : repertoire.Choose(chance).Name), game, repertoire))
+                return;
+        }
+    }
+
+    private bool Do(Moment moment, WorldGame game, Repertoire repertoire)
+    {
+        // Noted before it is done, so that it belongs to the story if the game fails during it.
+        _deeds.Add(moment);
+        if (repertoire[moment.Deed].Do(Dice.For(seed, moment.Sequence, moment.Number)) is not { } done)
+        {
+            _deeds.Remove(moment);
+            return false;
+        }
+        Pause(game, Dice.For(seed, moment.Sequence, moment.Number, Waiting));
+        Tell?.Invoke($"  {moment} {done} -> {Glance.At(game)}");
+        return true;
+    }
+
+    /// <summary>One frame, some frames, or long enough for most things to end.</summary>
+    private static void Pause(WorldGame game, Random chance) =>
+        game.Step(chance.Next(10) switch { < 3 => 0, < 6 => chance.NextSingle() / 2, < 9 => 2 * chance.NextSingle(), _ => 5 * chance.NextSingle() });
+}

@@ -1,0 +1,92 @@
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr;
+using zr.ui.wui;
+
+namespace Kiln.Chance;
+
+/// <summary>Ends whatever is under way, as a player does who wants his peace.</summary>
+internal sealed class Rest
+{
+    private const float Patience = 150, Quiet = 2.4f, Beat = 0.3f;
+
+    /// <summary>Seconds of standing still after which nobody is on his way any more.</summary>
+    private const float LongestStop = 8;
+
+    private readonly Hands _hands;
+    private float _seconds, _calm, _stopped;
+
+    private Rest(Hands hands) => _hands = hands;
+
+    private WorldGame Game => _hands.Game;
+
+    public static void Come(Hands hands) => new Rest(hands).Come();
+
+    private void Come()
+    {
+        for (var busy = ""; _calm < Quiet; _seconds += Beat)
+        {
+            Fault.Unless(_seconds < Patience, "never rests", $"{busy}, {Glance.At(Game)}");
+            Game.Step(Beat);
+            var now = End();
+            _calm = now is null ? _calm + Beat : 0;
+            busy = now ?? busy;
+        }
+    }
+
+    /// <summary>Does one thing towards peace. Returns what is still under way, or null.</summary>
+    private string? End()
+    {
+        // A guide pauses the map.
+        var isPaused = InstanceHelper.InstanceIsInState(GameState.GS_IN_PAUSE);
+        if ((!Game.IsInPlay && !isPaused) || NetReconnect.Instance.IsReconnect || Hands.Hero is not { } hero)
+            return "loading";
+        if (TimelineManager.Instance.IsPlaying())
+            return _hands.Click("SkipButton") ?? "film";
+        if (GuideManager.Instance.IsPlayingForcibleStep)
+            return FollowGuide();
+        if (hero.IsDead())
+            return _hands.Click("UIReliveWindow/ReliveButton") ?? EndWindow() ?? "dead";
+        return _hands.Click("UIInstanceResultWindow/LeaveButton") ?? _hands.Click("SysPanel") ?? EndWindow() ?? EndFight(hero) ?? EndWalk(hero);
+    }
+
+    private string FollowGuide() =>
+        _hands.Click(_hands.Controls(window => window == "UIGuideWindow").Select(each => each.Control).FirstOrDefault()) ?? "guide";
+
+    /// <summary>Escape closes most windows; others have a cross, or a question to answer.</summary>
+    private string? EndWindow()
+    {
+        if (Hands.Windows is not [var top, ..])
+            return null;
+        if (_seconds % 3 < 1.5f)
+            Game.Press(KeyCode.Escape);
+        else
+            _ = _hands.Click("CloseButton") ?? _hands.Click("CancelButton") ?? _hands.Click("OKButton");
+        return "window " + top.mWndName;
+    }
+
+    private string? EndFight(Actor hero)
+    {
+        if (InstanceManager.Instance.IsAutoFighting)
+            return _hands.Click("AutoFightButton/Button") ?? _hands.Click("PhaseName") ?? "auto-fight";
+        Game.OnServer((_, player) =>
+        {
+            if (player.Map?.Units.OfType<Beast>().Any(beast => beast.DistanceTo(player) < 15) == true)
+                GameMaster.Empty(player.Map);
+        });
+        return hero.InBattleStatus || hero.IsAttacking() || hero.IsBeAttacking() ? "fight" : null;
+    }
+
+    private string? EndWalk(Actor hero)
+    {
+        var isLed = TargetPathManager.Instance.IsNavigating;
+        _stopped = isLed && hero.IsIdle() ? _stopped + Beat : 0;
+        Fault.Unless(_stopped < LongestStop, "a journey never ends", Glance.At(Game));
+        if (!isLed && !hero.IsWalking() && !hero.IsInInteraction())
+            return hero.IsIdle() ? null : "busy";
+        if (_seconds > Patience / 2)
+            Game.Press(KeyCode.S, 0.2f);
+        return "on his way";
+    }
+}

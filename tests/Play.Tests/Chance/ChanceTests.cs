@@ -1,0 +1,13 @@
+using Kiln.Chance;
+
+namespace Kiln.Play.Tests.Chance;
+
+/// <summary>A fixed share of what <c>tests/Chance</c> can play.</summary>
+public sealed class ChanceTests
+{
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(100, 100, Explicit = true)]
+    public void Whatever_a_player_does_all_is_well_after_a_rest(int firstSeed, int count) =>
+        Assert.All(Enumerable.Range(firstSeed, count), seed => Assert.Null(new Playthrough(seed).Play().Failure));
+}
