@@ -57,6 +57,17 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void A_walk_that_is_ended_without_a_report_ends_on_the_server_too()
+    {
+        using var game = WorldGame.Enter();
+        game.Player.MoveCtrl!.TryWalkToAlong(game.Free(10));
+        game.Step(0.5f);
+        game.Player.Stand();
+        game.Step(2);
+        AssertAt(new(game.ServerPlayer.Position.X, 0, game.ServerPlayer.Position.Y), game.Player);
+    }
+
+    [Fact]
     public void A_walk_whose_reports_come_150_ms_late_is_followed_without_jump_or_broken_stride()
     {
         const int lateFrames = 5;

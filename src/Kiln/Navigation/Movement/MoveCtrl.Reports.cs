@@ -86,11 +86,15 @@ public partial class MoveCtrl
 
     private static PkgNwarMove StandOf(Actor actor) => WirePlaces.MoveOf(actor, actor.Trans!.Position, actor.ForwardDir);
 
-    /// <summary>Repeats the report of a walk. After a walk that ended unreported, as by death, the next is reported whatever its direction.</summary>
+    /// <summary>Repeats the report of a walk, and reports the end of one that was ended without a report, as by auto-fight: the server would let him go on.</summary>
     private void RepeatReport(Actor actor)
     {
         if (!actor.IsWalking())
-            (_isMoving, _reportedAngle) = (false, null);
+        {
+            if (_isMoving)
+                SendWalkEnd();
+            _reportedAngle = null;
+        }
         else if (_isMoving && Application.Clock.RealTime >= _reportedAt + ResendSeconds)
             SendWalkBegin(_reportedDirection, force: true);
     }
