@@ -46,6 +46,7 @@ look_for_libraries() {
     need_library libfontconfig.so.1 libfontconfig1
     need_library libGL.so.1 'libgl1 libgl1-mesa-dri'
     need_library libEGL.so.1 libegl1
+    has_library 'libpulse\.so\|libpipewire-\|libasound\.so' || lack 'a library for sound such as libpulse' libpulse0
     if ! have_font '\.[ot]t[cf]'; then
         need 'a font such as Noto Sans' fonts-noto-core
     elif ! have_font 'NotoSans[-[]'; then
@@ -73,9 +74,10 @@ need() { needed+="${needed:+, }$1"; lack "$@"; }
 # lack WHAT PACKAGES: notes what is missing, in words that users of any system can look up, and as the names of Debian's packages.
 lack() { missing+="${missing:+, }$1"; packages+=" $2"; }
 
-# Who may not use sudo is not asked for a password.
+# Who may not use sudo is not asked for a password. What Kiln can do without is tried once a day, since that takes time without a network.
 may_install() {
     command -v apt-get >/dev/null || return 1
+    [ -n "$needed" ] || [ -z "$(find artifacts/uninstalled -mtime -1 2>/dev/null)" ] || return 1
     [ "$(id -u)" != 0 ] || return 0
     command -v sudo >/dev/null || return 1
     sudo -n true 2>/dev/null || { [ -t 0 ] && id -nG | grep -qwE 'sudo|wheel|admin'; }
@@ -86,14 +88,20 @@ install() {
     # Asks for the password before the first step, so that nobody who gets it wrong is asked again at each step.
     [ "$(id -u)" = 0 ] || sudo true || return 1
     # A fresh machine has no list of packages, or an old one.
-    apt install --no-install-recommends $packages || { apt update && apt install --no-install-recommends $packages; }
+    fetch || { apt update && fetch; } || { mkdir -p artifacts && touch artifacts/uninstalled 2>/dev/null; return 1; }
+}
+
+# fetch: installs the packages, and says first how much there is to download.
+fetch() {
+    LC_ALL=C apt-get install --assume-no --no-install-recommends $packages 2>/dev/null | grep '^Need to get'
+    apt install --no-install-recommends $packages
 }
 
 # apt ARGUMENT...: runs apt-get as root, and waits while another one is at work.
 apt() {
     local as_root='' output
     [ "$(id -u)" = 0 ] || as_root=sudo
-    until output=$($as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -y -qq "$@" 2>&1); do
+    until output=$($as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -y -qq -o Acquire::Retries=0 "$@" 2>&1); do
         grep -q 'Could not get lock' <<<"$output" || return 1
         sleep 2
     done
