@@ -19,10 +19,32 @@ if not defined DOTNET_ROOT for %%d in (dotnet.exe) do set "DOTNET_ROOT=%%~dp$PAT
 
 echo Building. The first time takes a minute, and some more to fetch packages.
 if not exist artifacts mkdir artifacts
-dotnet build tools\Play.slnf -c Release -v q -nologo -p:EnforceCodeStyleInBuild=false >artifacts\build.log || goto unbuilt
-artifacts\bin\Packer\release\Packer sample\Content artifacts\world || goto failed
+set result=
+set told=
+:turn
+call :take 2>nul
+if not defined result (
+    if not defined told echo Another run is building here. This one goes on after it.
+    set told=1
+    ping -n 2 127.0.0.1 >nul
+    goto turn
+)
+if not %result%==made goto %result%
 artifacts\bin\Kiln.Desktop\release\Kiln.Desktop --world artifacts\world %* || goto failed
 exit /b 0
+
+:take
+rem Only one run at a time can write to this file, and the others do not get to "make".
+call :make 2>artifacts\turn
+exit /b
+
+:make
+set result=unbuilt
+dotnet build tools\Play.slnf -c Release -v q -nologo -nodeReuse:false -p:EnforceCodeStyleInBuild=false >artifacts\build.log 2>&1 || exit /b
+set result=failed
+artifacts\bin\Packer\release\Packer sample\Content artifacts\world 2>&1 || exit /b
+set result=made
+exit /b
 
 :unbuilt
 findstr NU1301 artifacts\build.log >nul

@@ -107,6 +107,24 @@ apt() {
     done
 }
 
+# take_turn: waits until no other run builds or packs in this checkout. The turn lasts until end_turn, or the end of the script.
+take_turn() {
+    mkdir -p artifacts && exec 9<artifacts || exit 1
+    turn -n || { say "Another run is building here. This one goes on after it."; turn; }
+}
+
+# end_turn: also what outlives the script, such as the game and the compiler's server, must start without file 9.
+end_turn() { exec 9<&-; }
+
+# turn [-n]: locks file 9 for this script, with -n only if nobody else has it. macOS lacks flock, but has Perl.
+turn() {
+    if command -v flock >/dev/null; then
+        flock "$@" 9
+    elif command -v perl >/dev/null; then
+        perl -e 'exit !flock STDIN, @ARGV ? 6 : 2' -- "$@" <&9
+    fi
+}
+
 # build PROJECTS [OPTION...]: names each project that is done; the compiler is heard only when one fails.
 build() {
     local log=artifacts/build.log name
@@ -114,7 +132,7 @@ build() {
     [ -e artifacts/obj ] || say "The first build takes a minute, and some more where it has to fetch packages (160 MB)."
     printf 'Building:'
     # Compilers that run for seconds do not gain from measuring themselves.
-    DOTNET_TieredPGO=0 dotnet build "$@" -c Release -v m -nologo -tl:off -clp:NoSummary -nodeReuse:false -m:4 2>&1 | while IFS= read -r line; do
+    DOTNET_TieredPGO=0 dotnet build "$@" -c Release -v m -nologo -tl:off -clp:NoSummary -nodeReuse:false -m:4 2>&1 9<&- | while IFS= read -r line; do
         echo "$line" >>"$log"
         name=${line%% -> *}
         [ "$name" = "$line" ] || printf ' %s' "${name##* }"
