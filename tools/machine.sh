@@ -154,13 +154,15 @@ pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }
 
 # once FOLDER SOURCES COMMAND...: runs the command, which fills the folder, at first and whenever a source has changed.
 once() {
-    local folder=$1 sources=$2
+    local folder=$1 sources=$2 content
+    # In a copied checkout the times say nothing. Fonts, whose paths are absolute, are not copied with it.
+    content=$(find $sources -type f ! -path '/*' -exec cksum {} + 2>/dev/null | LC_ALL=C sort | cksum)
     if [ -e "$folder/made" ]; then
-        # Copying a checkout or making it read-only renews its files' times, so a read-only folder counts as up to date.
+        # Making a checkout read-only renews its files' times, so a read-only folder counts as up to date.
         [ -w "$folder" ] || return 0
-        [ -n "$(find $sources -cnewer "$folder/made" 2>/dev/null | head -n 1)" ] || return 0
+        [ "$(cat "$folder/made")" != "$content" ] || [ -n "$(find $sources -cnewer "$folder/made" 2>/dev/null | head -n 1)" ] || return 0
     fi
-    mkdir -p "$folder" && touch "$folder/making" || exit 1
+    mkdir -p "$folder" && echo "$content" >"$folder/making" || exit 1
     "${@:3}"
     # Another run of the same script may have finished first and moved the file.
     mv "$folder/making" "$folder/made" 2>/dev/null
