@@ -36,8 +36,7 @@ public sealed class Companions
                 case WithTheSystem:
                     systems.Opened += (player, system) => GiveIf(system == CompanionSystem, player, pet);
                     break;
-                case ByGoods:
-                    var call = FirstsOf(row, "unlock_condition")[0];
+                case ByGoods when FirstsOf(row, "unlock_condition") is [var call, ..]:
                     belongings.Received += (player, gift) => GiveIf(gift.Goods == call, player, pet);
                     break;
             }
