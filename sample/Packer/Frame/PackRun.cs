@@ -15,6 +15,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     private readonly PackState _state = PackState.Load(outputFolder);
     private readonly ConcurrentDictionary<string, PackState.Built> _built = new();
     private readonly ConcurrentQueue<string> _mistakes = new();
+    private readonly HashSet<string> _names = [];
     private readonly Stopwatch _time = Stopwatch.StartNew();
     private readonly Lock _telling = new();
     private TimeSpan _lastLine;
@@ -77,6 +78,11 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         {
             foreach (var unit in kind.FindUnits(content))
             {
+                if (!_names.Add(unit.Name))
+                {
+                    _mistakes.Enqueue($"{unit.Name}: made from another source already, so {SourceOf(unit, content)} is left out");
+                    continue;
+                }
                 var key = prefix + unit.Name;
                 var stamp = stamps.Of(unit);
                 // A warning may have been about a class that exists by now.
@@ -92,6 +98,9 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
         }
         return work;
     }
+
+    private static string SourceOf(PackUnit unit, ContentFolder content) =>
+        unit.Sources[0] == PackUnit.Workshop ? "the workshop's recipe" : Path.GetRelativePath(content.Path, unit.Sources[0]);
 
     private bool Keep(string key)
     {

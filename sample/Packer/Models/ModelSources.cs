@@ -20,7 +20,7 @@ internal sealed class ModelSources
         _recipes = Recipes(content).OfType<ModelRecipe>().ToDictionary(recipe => recipe.AssetPath);
     }
 
-    public IEnumerable<string> Paths => _files.Keys.Concat(_recipes.Keys);
+    public IEnumerable<string> Paths => _files.Keys.Union(_recipes.Keys);
 
     /// <summary>All recipes of the workshop, or none for content without the materials that its models wear.</summary>
     public static IEnumerable<Recipe> Recipes(ContentFolder content) =>

@@ -11,8 +11,14 @@ internal sealed class AtlasFolder
     {
         Path = path;
         Name = System.IO.Path.GetFileNameWithoutExtension(path);
-        Pieces = files.Where(file => System.IO.Path.GetExtension(file) is ".svg" or ".png")
-            .ToDictionary(file => $"{Name}@{System.IO.Path.ChangeExtension(file, null)[(path.Length + 1)..].Replace('/', '@')}");
+        var pieces = new Dictionary<string, string>();
+        foreach (var file in files.Where(file => System.IO.Path.GetExtension(file) is ".svg" or ".png"))
+        {
+            var name = $"{Name}@{System.IO.Path.ChangeExtension(file, null)[(path.Length + 1)..].Replace('/', '@')}";
+            if (!pieces.TryAdd(name, file))
+                throw new PackMistake($"{file}: {pieces[name]} is the sprite {name} already");
+        }
+        Pieces = pieces;
     }
 
     public string Name { get; }

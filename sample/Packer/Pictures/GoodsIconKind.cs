@@ -24,6 +24,7 @@ public sealed class GoodsIconKind : ContentKind
     {
         var columns = (int)Math.Ceiling(Math.Sqrt(unit.Sources.Count));
         var page = new Texture(columns * Side, columns * Side);
+        var known = new HashSet<uint>();
         var icons = new XElement("MainIconTexture", new XAttribute("MainTexturePath", Page));
         foreach (var (place, file) in unit.Sources.Index())
         {
@@ -31,6 +32,8 @@ public sealed class GoodsIconKind : ContentKind
             var picture = ArtFile.Read(file).Picture;
             if (!uint.TryParse(Path.GetFileNameWithoutExtension(file), out var id) || picture is not { Width: Side, Height: Side })
                 throw new PackMistake($"{Path.GetFileName(file)}: an icon is named by its number and measures 80 by 80");
+            if (!known.Add(id))
+                throw new PackMistake($"{Path.GetFileName(file)}: another file is icon {id} already");
             ColorBleed.Apply(picture);
             for (var y = 0; y < Side; y++)
                 picture.Pixels.AsSpan(y * Side, Side).CopyTo(page.Pixels.AsSpan((row * Side + y) * page.Width + column * Side));

@@ -200,6 +200,8 @@ public sealed class PackRunTests : PackTest
         Write("Assets/Res/Odd.template.json", """
             { "Nothing": {}, "rect": { "sise": 8 }, "Image": { "Wrong": 1, "Sprite": "No@Such", "Kind": "Slice" } }
             """);
+        Write("Assets/Res/Twice.txt", "this one");
+        Write("Assets/Res/Twice.txt.json", "or this?");
         Write("Assets/Res/Odd.mat.json", """{ "shader": "Unlit/Transparent", "values": { "_Color": "#FFFFFF", "_Colour": "#FFFFFF" } }""");
         Assert.False(Pack());
 
@@ -208,6 +210,7 @@ public sealed class PackRunTests : PackTest
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.template"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Broken.font"));
         Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Lost.template") && line.Contains("None.mat"));
+        Assert.Single(lines, line => line.StartsWith("error: Assets/Res/Twice.txt: made from another source already"));
         Assert.Equal(5, lines.Count(line => line.StartsWith("warning: Assets/Res/Odd.template")));
         Assert.Equal("good", Open("Assets/Res/Good.txt").Load<TextAsset>()!.Text);
     }
