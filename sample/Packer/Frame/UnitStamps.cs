@@ -54,7 +54,9 @@ internal sealed partial class UnitStamps(string contentFolder)
 
     private static string Digest(byte[] bytes) => Convert.ToHexString(MD5.HashData(bytes));
 
-    /// <summary>Matches the sources of formats, and those that bake navigation meshes.</summary>
-    [GeneratedRegex(@"(Format|StoredWriter|NavMesh\.File)\.cs$|[/\\](Navigation[/\\]Baking|Levels[/\\]Files|Levels[/\\]Nrbf)[/\\]")]
+    /// <summary>Matches the sources of formats and archives, and those that bake navigation meshes.</summary>
+    [GeneratedRegex(
+        @"(Format|StoredWriter|ResExtract\.Pack|ZipClass|NavMesh\.File)\.cs$"
+        + @"|[/\\](Navigation[/\\]Baking|Levels[/\\]Files|Levels[/\\]Nrbf)[/\\]")]
     private static partial Regex Makers();
 }
