@@ -3,7 +3,8 @@
 local TaskHasCounted = class()
 
 function TaskHasCounted:Init(args)
-  local task, deeds = args:match("(%d+) (%d+)")
+  local task, deeds = args:match("^(%d+) (%d+)$")
+  if not task then error(("a task and a number of deeds are needed, not '%s'"):format(args), 0) end
   self.task, self.deeds = tonumber(task), tonumber(deeds)
 end
 

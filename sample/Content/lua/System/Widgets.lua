@@ -9,6 +9,7 @@ local UIManager = zr.ui.wui.UIManager
 
 -- Finds an object by its name. It must exist.
 function Widgets.Find(root, name)
+  if IsNull(root) then error("there is no window to look for " .. name .. " in", 2) end
   local object = UIHelper.FindChild(root, name)
   if IsNull(object) then error("there is no widget " .. name, 2) end
   return object
