@@ -1,13 +1,16 @@
 using System.Text.Json.Nodes;
 using Loom.Runtime;
+using Packer.Kinds;
 using Packer.Levels;
+using Packer.Templates;
 
 namespace Packer.Checks;
 
-/// <summary>Finds classes, fields and words that the game does not know, in the graphs of levels and within the levels' nodes.</summary>
+/// <summary>Finds classes, fields and words that the game does not know, in levels, their graphs and behaviour trees.</summary>
 internal static class FieldCheck
 {
-    public static IEnumerable<string> Find(WorldSources world) => FindInGraphs(world.Content).Concat(FindInLevels(world.Content));
+    public static IEnumerable<string> Find(WorldSources world) =>
+        FindInGraphs(world.Content).Concat(FindInLevels(world.Content)).Concat(FindInTrees(world));
 
     private static IEnumerable<string> FindInGraphs(ContentFolder content) =>
         from start in GraphTable.StartNodes(content)
@@ -24,6 +27,20 @@ internal static class FieldCheck
         where type is not null
         from fault in FindIn(field.Value, type)
         select $"{content.PlaceOf(level.Sources[0])}, {kind.Key} {kind.Value}: {fault}";
+
+    /// <summary>The nodes of behaviour trees ask for their fields by name.</summary>
+    private static IEnumerable<string> FindInTrees(WorldSources world) =>
+        from tree in BehaviourTreeKind.FindSources(world.Content)
+        from field in FieldsIn(JsonSource.Read(world.Content.FullPath(tree))).Distinct()
+        where !world.Words.Contains(field)
+        select $"{world.Content.PlaceOf(world.Content.FullPath(tree))}: no node has a field {field}";
+
+    private static IEnumerable<string> FieldsIn(JsonNode? json) => json switch
+    {
+        JsonArray list => list.SelectMany(FieldsIn),
+        JsonObject node => node.SelectMany(field => FieldsIn(field.Value).Prepend(field.Key)),
+        _ => [],
+    };
 
     private static IEnumerable<string> FindIn(JsonNode? value, Type type)
     {

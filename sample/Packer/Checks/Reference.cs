@@ -28,7 +28,7 @@ internal sealed partial record Reference(
 
     public IEnumerable<string> ItemsOf(string cell) => GroupsOf(cell)
         .Where(group => FirstItem is null || group[0] == FirstItem)
-        .SelectMany(group => Item is { } item ? [ItemAt(group, item)] : group)
+        .SelectMany(group => Item is not { } item ? group : [cell.Contains('{') ? ItemAt(group, item) : cell])
         .Where(item => item is not ("" or "0"));
 
     /// <summary>The groups of "[{1,2},{3,4}]". A list or a plain cell is one group.</summary>
@@ -49,7 +49,7 @@ internal sealed partial record Reference(
 
     [GeneratedRegex(
         @"^(?<table>[\w-]+)\.(?<column>[\w-]+)(\(((?<by>[\w-]+)=)?(?<row>\w*)\))?(\{(?<first>\w+)\})?(#(?<item>\^?\d))?"
-        + @" (?<verb>>|needs|once per) (?<target>\S+)$")]
+        + @" (?<verb>>|needs|once per) (?<target>\S.*)$")]
     private static partial Regex Syntax();
 
     [GeneratedRegex(@"\{([^}]*)\}")]

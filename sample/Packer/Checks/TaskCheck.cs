@@ -7,13 +7,31 @@ internal static class TaskCheck
 {
     private const string Main = "1";
 
-    public static IEnumerable<string> Find(WorldSources world) => FindOddSteps(world).Concat(FindDisorder(world));
+    public static IEnumerable<string> Find(WorldSources world) =>
+        FindOddSteps(world).Concat(FindMixedSteps(world)).Concat(FindDisorder(world));
 
     private static IEnumerable<string> FindOddSteps(WorldSources world) =>
         from task in world.Rows("data_task", "goals", "steps")
         let counts = Array.ConvertAll(task.Cells, cell => Reference.GroupsOf(cell).Length)
         where counts[0] != counts[1]
         select $"{task.Place}: goals has {counts[0]} groups, and steps {counts[1]}";
+
+    private static IEnumerable<string> FindMixedSteps(WorldSources world)
+    {
+        var texts = world.Cells("const_text", "id");
+        return from task in world.Rows("data_task", "goals", "steps")
+               from pair in Reference.GroupsOf(task.Cells[0]).Zip(Reference.GroupsOf(task.Cells[1]))
+               where TextOf(pair.First[0], pair.Second) is { } text && !texts.Contains(text)
+               select $"{task.Place}: steps: {{{string.Join(',', pair.Second)}}} does not fit the goal {pair.First[0]}";
+    }
+
+    /// <summary>What stands where a step has its text: after the map, or after the map and a person. Null for goals that need no map.</summary>
+    private static string? TextOf(string goal, string[] step) => goal switch
+    {
+        "kill_mon" or "kill_collect" or "interact" => step.ElementAtOrDefault(1) ?? "",
+        "talk" or "war_enter" or "war_win" or "war_grade" => step.ElementAtOrDefault(2) ?? "",
+        _ => null,
+    };
 
     /// <summary>The server follows "next_id", while the client takes all lower numbers for done.</summary>
     private static IEnumerable<string> FindDisorder(WorldSources world)

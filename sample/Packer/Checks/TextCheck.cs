@@ -18,11 +18,13 @@ internal static partial class TextCheck
                select $"{row.Place}: {column[1]} '{text}' {fault}";
     }
 
-    /// <param name="translations">One for each language, empty where there is none; null if the text has no row.</param>
+    /// <param name="translations">One for each language, Korean first, empty where there is none; null if the text has no row.</param>
     private static string? FaultOf(string text, string[]? translations)
     {
         if (translations is null)
             return "has no row in data_translate";
+        if (translations[0].Length == 0)
+            return "has no Korean translation";
         return translations.All(translation => translation.Length == 0 || PlacesOf(text).SetEquals(PlacesOf(translation)))
             ? null
             : "has other placeholders than its translation";

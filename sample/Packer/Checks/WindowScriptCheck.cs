@@ -1,13 +1,12 @@
 using System.Text.RegularExpressions;
 using Hearth;
+using zr.ui.wui;
 
 namespace Packer.Checks;
 
 /// <summary>Finds scripts of windows that return nothing, and functions on them that the game would call if their names were right.</summary>
 internal static partial class WindowScriptCheck
 {
-    private static readonly string[] _steps = ["ctor", "InitUI", "ResetUI", "HideUI", "UnInitUI"];
-
     public static IEnumerable<string> Find(WorldSources world) => FindMute(world).Concat(FindMisspelt(world));
 
     private static List<string> FindMute(WorldSources world)
@@ -31,7 +30,7 @@ internal static partial class WindowScriptCheck
         from file in world.Content.FilesIn("lua/newUI")
         from line in File.ReadLines(file).Index()
         let function = Function().Match(line.Item)
-        from step in _steps
+        from step in UILuaBaseWindow.Functions
         where step.Equals(function.Groups["name"].Value, StringComparison.OrdinalIgnoreCase)
         let expected = $"{function.Groups["module"]}.{step}"
         where function.Groups["full"].Value != expected

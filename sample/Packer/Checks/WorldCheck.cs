@@ -8,6 +8,7 @@ internal static class WorldCheck
     [
         ReferenceCheck.Find, CountCheck.Find, PlaceCheck.Find, TaskCheck.Find, EventCheck.Find, ActionCheck.Find, SkillCheck.Find,
         EquipmentCheck.Find, WindowCheck.Find, TextCheck.Find, ManagerCheck.Find, WindowScriptCheck.Find, FieldCheck.Find,
+        FileCheck.Find, ShopCheck.Find,
     ];
 
     public static List<string> Find(ContentFolder content, IEnumerable<PackedBundle> bundles)

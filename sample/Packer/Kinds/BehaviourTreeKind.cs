@@ -10,10 +10,12 @@ public sealed class BehaviourTreeKind : ContentKind
 {
     private const string Folder = "Assets/Res/AI/";
 
-    public override IEnumerable<PackUnit> FindUnits(ContentFolder content) => content
-        .FindAssets([".json"])
-        .Where(file => file.StartsWith(Folder, StringComparison.Ordinal) && !file.EndsWith(".template.json", StringComparison.Ordinal))
-        .Select(file => new PackUnit(file, [content.FullPath(file)]));
+    public static IEnumerable<string> FindSources(ContentFolder content) => content
+        .FindAssets(".json")
+        .Where(file => file.StartsWith(Folder, StringComparison.Ordinal) && !file.EndsWith(".template.json", StringComparison.Ordinal));
+
+    public override IEnumerable<PackUnit> FindUnits(ContentFolder content) =>
+        FindSources(content).Select(file => new PackUnit(file, [content.FullPath(file)]));
 
     public override void Build(PackUnit unit, PackOutput output)
     {

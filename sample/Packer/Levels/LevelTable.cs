@@ -8,8 +8,8 @@ internal static class LevelTable
 {
     public const string Name = "level";
 
-    /// <summary>The fields that name something. "Id" is that of the node, "Stage" that of its level.</summary>
-    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "Type", "TemplateFile", "Events"];
+    /// <summary>The fields that checks compare. "Id" is that of the node, "Stage" that of its level.</summary>
+    private static readonly string[] _columns = ["Kind", "Stage", "Id", "ExcelId", "Type", "TemplateFile", "Events", "SpawnRadius"];
 
     public static Table Read(ContentFolder content) => new(
         Name,
@@ -24,6 +24,9 @@ internal static class LevelTable
         var events = node["BindEvent"]?.AsObject().Where(field => field.Key != "$type").Select(field => $"{field.Value}") ?? [];
         return new TableRow(
             $"{content.PlaceOf(level.Sources[0])}, {kind} {id}",
-            [kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}", string.Join(',', events)]);
+            [
+                kind, $"{level.Stage}", $"{id}", $"{row}", $"{node["Type"]}", $"{node["TemplateInfo"]?["TemplateFile"]}", string.Join(',', events),
+                $"{node["SpawnRadius"]}",
+            ]);
     }
 }

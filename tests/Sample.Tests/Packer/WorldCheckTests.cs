@@ -24,7 +24,12 @@ public sealed class WorldCheckTests : TableTest
             rule_skill.place once per race
             component.Key(KeyedText) > const_text.id
             script.Text > const_text.id
+            ub_game.name > code
+            ub_game.anchor > object
+            data_actor.model_id > model.id with model
+            data_task.submit_npc#0 > instance.id
             """,
+        ["tables/ub_game.csv"] = "name:text:key,anchor:text\nGAME_BORN_DUNGEON,UIPot:Pot/Lid2\n",
         ["tables/model.csv"] = "id:int:key,model:text\n5,Frog\n",
         ["tables/data_actor.csv"] = "id:int:key,name:text,model_id:int,skill_count:int,skill_idx_0:int,skills:groups,mood:text\n"
             + "7,Frog,5,1,1,\"[{1,50},{ 2,50}]\",calm\n8,,,,,,\n",
@@ -34,6 +39,8 @@ public sealed class WorldCheckTests : TableTest
         ["tables/rule_skill.csv"] = "id:int:key,power:int,buff:int,seconds:int,place:int,race:int\n1,200,4,6,1,1\n4,,,,2,1\n5,,,,1,2\n",
         ["tables/data_goods.csv"] = "id:int:key,equip_pos:int\n11,0\n12,3\n",
         ["tables/data_ep_base_attr.csv"] = "gid:int:key\n12\n",
+        ["tables/rule_shop.csv"] = "id:int:key,gid:int,money:int,price:int\n1,12,11,30\n",
+        ["tables/data_sale.csv"] = "id:int:key,price:int\n12,30\n",
         ["tables/level.csv"] = "id:int:key,experience:int\n1,100\n",
         // Another tool has made the level of map 1002.
         ["tables/instance.csv"] = "id:int:key,stages:list\n1001,[70]\n1002,[71]\n",
@@ -55,6 +62,8 @@ public sealed class WorldCheckTests : TableTest
         ["Assets/Res/Pot.template.json"] = """
             { "Kiln.KeyedText": { "Key": "HELLO" }, "children": [{ "name": "Lid", "Button": { }, "children": [{ "name": "Knob", "TouchArea": { } }] }] }
             """,
+        ["Assets/Res/UIPot.template.json"] = "{ }",
+        ["Assets/Res/AI/calm.json"] = """{ "type": "selector", "queue": [{ "type": "action", "action": "ActionIdle" }] }""",
         ["archive/Graphs/data_lom_tsl70.json"] = """
             { "StartNodes": [{ "Key": 2, "Value": { "NodeMode": "ONCE", "Action": { "$type": "Loom.Runtime.SetCameraFOVAction", "FOV": 5,
                 "ChildAction": { "$type": "Loom.Runtime.LuaHotfixAction", "ClassName": "Kettle",
@@ -79,6 +88,15 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("rule_skill.csv", "1,200", "1,2000", "rule_skill.csv:2: power '2000' is no number within 10..200")]
     [InlineData("rule_skill.csv", "4,6", "4,", "rule_skill.csv:2: buff '4' needs seconds")]
     [InlineData("rule_skill.csv", "2,1", "1,1", "rule_skill.csv:3: place '1' stands already in ")]
+    [InlineData("ub_game.csv", "BORN", "BRON", "ub_game.csv:2: name 'GAME_BRON_DUNGEON' is no name in the client's code or a script")]
+    [InlineData("ub_game.csv", "Lid", "Ldi", "ub_game.csv:2: anchor 'UIPot:Pot/Ldi2' is no object")]
+    [InlineData("model.csv", "Frog", "", "data_actor.csv:2: model_id '5' is no model.id with model")]
+    [InlineData("data_task.csv", "\"{1001,4}\"", "\"[1001,4]\"", "data_task.csv:2: submit_npc '[1001,4]' is no instance.id")]
+    [InlineData("data_task.csv", "{1001,HELLO},{1001,4,HELLO}", "{1001,4,HELLO},{1001,HELLO}",
+        "data_task.csv:2: steps: {1001,4,HELLO} does not fit the goal kill_mon", "data_task.csv:2: steps: {1001,HELLO} does not fit the goal talk")]
+    [InlineData("data_sale.csv", "30", "31", "data_sale.csv:2: price 31 is more than the 30 for which a shop sells it")]
+    [InlineData("calm.json", "queue", "queu", "Assets/Res/AI/calm.json: no node has a field queu")]
+    [InlineData("data_translate.csv", "안녕 {0}", "", "const_text.csv:2: text 'Hello {0}' has no Korean translation")]
     [InlineData("UIPot.lua", "HELLO", "HALLO", "UIPot.lua:2: Text 'HALLO' is no const_text.id")]
     [InlineData("Pot.template.json", "HELLO", "HALLO", "Pot.template.json: Key 'HALLO' is no const_text.id")]
     [InlineData("Pot.template.json", "TouchArea", "RectMask", "Pot.template: Lid: no finger can hit this button")]

@@ -8,6 +8,9 @@ public class UILuaBaseWindow : UIBaseWindow
 {
     private readonly ScriptModule _module;
 
+    /// <summary>The functions that the game calls if the module has them.</summary>
+    public static IReadOnlyList<string> Functions { get; } = ["ctor", "InitUI", "ResetUI", "HideUI", "UnInitUI", "Destroy", "Escape", "Close"];
+
     public UILuaBaseWindow(string winName, string module) : base(winName)
     {
         mLuaScript = module;
