@@ -68,8 +68,10 @@ public sealed class Take(float[] samples)
     }
 
     /// <summary>Scales the take to the wanted loudness at its loudest, and ends it in silence.</summary>
+    /// <param name="loudest">Up to 1.</param>
     public Take Level(float loudest = 0.6f)
     {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(loudest, 1);
         var top = Math.Max(Samples.Max(Math.Abs), 1e-6f);
         var fade = Math.Min(Samples.Length, Rate / 100);
         return new Take([.. Samples.Select((sample, i) => sample * loudest / top * Math.Min(1, (Samples.Length - i) / (float)fade))]);
