@@ -299,6 +299,8 @@ public sealed class FightTests
 
         game.OnServer((master, player) => master.Kill(player, pot));
         game.StepUntil(arena.Player.IsDead, "falls");
+        // Nothing that he opens now takes the offer away.
+        UIManager.Instance.ShowSysWindow("UIBagWindow");
         game.Step(2);
         game.Click("ReliveButton");
         game.StepUntil(() => game.Find("ScreenFade") is not null, "gets up in the dark, which hides a map that is loading", within: 1);

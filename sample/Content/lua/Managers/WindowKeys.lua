@@ -24,8 +24,9 @@ end
 
 local function is_before_play() return zr.Game.Instance:GetLocalPlayer() == nil and not UIManager.Instance.LoadingBKIsShow end
 
+-- Below the window that asks a fallen player to get up, nothing can be used.
 local function open_or_close(key)
-  if not is_playing() then return end
+  if not is_playing() or UIManager.Instance:GetWindow("UIReliveWindow") then return end
   if UIManager.Instance:GetWindow(key.window) then
     UIManager.Instance:CloseSysWindow(key.window)
   else
