@@ -194,7 +194,7 @@ public partial class NpcPlayer
             CommonSliderHelper.Interrupt(true);
 
         var windows = UIManager.Instance;
-        if (windows.GetWindow(NpcHelper.WindowName) != null || windows.GetWindow(DialogManager.WindowName) != null)
+        if (windows.IsShownOrLoading(NpcHelper.WindowName) || windows.IsShownOrLoading(DialogManager.WindowName))
             return;
 
         _wasTapped = IsTouching = false;

@@ -165,7 +165,7 @@ public partial class UIManager
         {
             if (window.IsModal)
                 ModalWindow = window;
-            if (IsOpenedSysWindow(name) && name != GlobalConfig.MainPanel && !window.IsShow)
+            if (IsOpenedSysWindow(name) && name != GlobalConfig.MainPanel && !window.IsShow && !_closeAfterLoad.Contains(name))
                 AnimHideMainMapWindow();
             TryShow(window);
         }

@@ -53,6 +53,12 @@ public partial class UIManager
     /// <param name="needCheckAnimShowMainmapWin">Whether to close the window as well, and return to the previous one or to the main display.</param>
     public void CloseSysWindow(string winName, bool needCheckAnimShowMainmapWin = true)
     {
+        if (needCheckAnimShowMainmapWin && _loadingWindows.Contains(winName))
+        {
+            ReturnFrom(winName);
+            return;
+        }
+
         var isShown = GetWindow(winName) is not null;
         _openingSysWin.Remove(winName);
         if (!isShown)
@@ -77,7 +83,7 @@ public partial class UIManager
     /// <summary>Whether the window opens invisibly, since another system window is shown.</summary>
     public bool IsFalseShowSysWnd(string name) => UIHelper.IsIndependentSysWindow(name) && IsAnyShown(other => other != name);
 
-    /// <summary>Undoes the failed opening of a system window: whatever made room for it returns.</summary>
+    /// <summary>Undoes the opening of a system window that has failed, or is no longer wanted while it loads: whatever made room for it returns.</summary>
     private void ReturnFrom(string winName)
     {
         if (!_openingSysWin.Remove(winName))

@@ -56,6 +56,9 @@ public partial class UIManager : Singleton<UIManager>
     /// <summary>The window, whether or not it is shown.</summary>
     public UIBaseWindow? GetExistingWindow(string name) => _windows.GetValueOrDefault(name);
 
+    /// <summary>Whether the window is shown, or will be once it has loaded.</summary>
+    internal bool IsShownOrLoading(string name) => GetWindow(name) is not null || _loadingWindows.Contains(name) && !_closeAfterLoad.Contains(name);
+
     /// <summary>Windows of a layer that are shown or still loading.</summary>
     public List<UIBaseWindow> GetNeedCloseSystemWindowsByType(UIType uiType) =>
         [.. _windows.Values.Where(window => window.WindowType == uiType && (window.IsShow || !window.IsLoadDone))];

@@ -79,6 +79,11 @@ public partial class UIBaseWindow
             canvasGroupAlpha = 0;
             FireAlphaChange(mWndName, 0);
         }
+        else if (UIHelper.IsIndependentSysWindow(mWndName))
+        {
+            // The window that covered it when it was opened may have closed while it was loading.
+            canvasGroupAlpha = 1;
+        }
         if (!mUIObject.IsAlive())
             return;
 
