@@ -164,10 +164,9 @@ public partial class LocalPlayerManager
     {
         var isMecha = message.is_henshin == 1;
         var actor = message.uuid == Uuid ? Player : ActorManager.Instance?.GetPlayer(message.uuid);
-        if (actor is null)
-            BuffCtrl.QueuedUnit(message.uuid)?.AOIPlayer?.isHenshin = isMecha;
-        else
-            actor.mAvatarCtrl?.CurShowType = isMecha ? AvatarShowType.MECHA : AvatarShowType.NORMAL;
+        actor?.mAvatarCtrl?.CurShowType = isMecha ? AvatarShowType.MECHA : AvatarShowType.NORMAL;
+        // The last scene's actor may still be there while the new one waits to be made.
+        BuffCtrl.QueuedUnit(message.uuid)?.AOIPlayer?.isHenshin = isMecha;
     }
 
     private static void Ignore(S2CNwarRescue message)

@@ -221,6 +221,13 @@ public partial class AvatarCtrl
 
     private void Queue(ICommand command) => (_commands ??= new CommandInvoker()).PushCommand(command);
 
+    /// <summary>Tells the buttons. The player's next actor takes on the shape anew, unless it has ended meanwhile.</summary>
+    private void EndShiftWithActor()
+    {
+        if (IsShapeShift && mOwner is { IsLocalPlayer: true })
+            ClientEventMgr.Fire(ClientEvent.CE_SHAPE_SHIFT_END);
+    }
+
     private void StopShifts()
     {
         Stop(ref _waitingShift);

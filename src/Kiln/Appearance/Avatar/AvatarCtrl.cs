@@ -155,6 +155,7 @@ public partial class AvatarCtrl : BaseCtrl
         _parent = null;
         IsProcessingModel = false;
         StopShifts();
+        EndShiftWithActor();
         ResetMecha(true);
         _mechaPartsAreDue = false;
         base.Destroy();
