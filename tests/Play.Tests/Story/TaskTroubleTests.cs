@@ -170,7 +170,7 @@ public sealed class TaskTroubleTests
     [InlineData(3, 3005u)]
     public void Things_are_gathered_by_button_tap_and_touch(int node, uint goods)
     {
-        using var game = WorldGame.Enter();
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.TeachAllSkills(player) });
         game.Step(1);
         var place = CollectionObjectManager.Instance.GetCollectionObject(node)!.transform.Position;
         // Touching the thing does not end the walk.
@@ -187,6 +187,14 @@ public sealed class TaskTroubleTests
             game.Click("UseButton");
             game.Step(0.5f);
             game.Press(KeyCode.D, 0.1f);
+            // So does a click on a skill, even while it cools down.
+            game.Click("SkillBar/3");
+            game.Step(1.5f);
+            game.Click("UseButton");
+            game.Step(0.5f);
+            game.Click("SkillBar/3");
+            game.Step(0.1f);
+            Assert.Equal((false, false), (game.Player.IsInInteraction(), game.Player.IsAttacking()));
             game.Click("UseButton");
         }
         else if (node == 2)

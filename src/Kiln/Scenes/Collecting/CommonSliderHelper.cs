@@ -99,7 +99,14 @@ public static class CommonSliderHelper
         Show(null);
     }
 
-    private static void OnDisturbed(CEventBaseArgs? args) => Interrupt(true);
+    private static void OnDisturbed(CEventBaseArgs? args)
+    {
+        Interrupt(true);
+
+        // Not everything that disturbs him also moves him: the skill that he clicked on may be cooling down.
+        if (Game.Instance.GetLocalPlayer() is { } player && player.IsInInteraction())
+            player.Stop();
+    }
 
     private static void Show(Bar? bar) => ClientEventMgr.Fire(
         ClientEvent.CONTROL_COMMON_SLIDER, new CEventObjectArgs([bar != null, bar?.Progress ?? 0f, bar?.Text ?? "", bar?.Picture ?? ""]));
