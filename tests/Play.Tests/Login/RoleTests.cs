@@ -100,6 +100,23 @@ public sealed partial class RoleTests : IDisposable
         Assert.Equal("Abcdefghijklmn"u8.ToArray(), Assert.Single(Game.Instance.CharacterList).name);
     }
 
+    [Fact]
+    public void The_card_that_leaves_with_a_rejected_vocation_leads_nowhere()
+    {
+        _game.LogIn();
+        Pick(vocation: 1);
+        _game.Step(1);
+        _game.Click("ExitButton");
+        _game.Click("NextStepButton");
+        _game.Step(1);
+        Assert.Null(_game.Find("StepTwoPanel"));
+
+        Pick(vocation: 2);
+        GoToLooks();
+        EnterAs("Cinder");
+        Assert.Equal(2u, _game.ServerPlayer.Brief.rid);
+    }
+
     private IDisposable EnterOther() => _game.Server.EnterScripted("eve").Result;
 
     private void Press(string button)

@@ -42,11 +42,10 @@ public partial class UICreateActorWindow
 
     public void OnClickGenderBtn(byte gender, bool byVocation)
     {
-        if (gender == _gender)
+        // Without a vocation, the buttons belong to a panel that is sliding away.
+        if (gender == _gender || _vocation == 0)
             return;
         _gender = gender;
-        if (_vocation == 0)
-            return;
         if (_vocation <= _defaultGenders.Count)
             _defaultGenders[(int)_vocation - 1] = gender;
         RequestRoleName();
@@ -78,7 +77,7 @@ public partial class UICreateActorWindow
 
     private void ShowLineUp()
     {
-        (_vocation, _gender, _figure) = (0, 0, null);
+        (_vocation, _gender, _info, _figure) = (0, 0, null, null);
         MarkVocation(0);
         MarkPage(null);
         Show("MidNodes", true);
