@@ -1,6 +1,8 @@
 using Hearth;
+using Kiln.Play.Tests.Actors;
 using zr;
 using zr.ui.wui;
+using static Kiln.Harness.WorldGame;
 
 namespace Kiln.Play.Tests.CutScenes;
 
@@ -72,6 +74,23 @@ public sealed class TimelineManagerTests : CutSceneTest
         Assert.False(Walks());
         World.Press(KeyCode.Escape);
         Assert.True(Walks());
+    }
+
+    [Fact]
+    public void A_film_that_ends_during_a_talk_does_not_bring_the_others_back_before_the_talk_is_over()
+    {
+        World.ShowPlayer(FirstMadeUpPlayer, World.Free(2));
+        var other = World.StepUntilShown(FirstMadeUpPlayer);
+        DialogManager.Instance.TriggerDialog(1012);
+        World.StepUntil(() => !other.mVisibleCtrl!.IsVisible, "talks alone");
+        Stage("Pause");
+        Play("Pause");
+        StepUntilOver();
+        World.Step(2);
+        Assert.False(other.mVisibleCtrl!.IsVisible);
+
+        DialogManager.Instance.FinishDialog();
+        World.StepUntil(() => other.mVisibleCtrl!.IsVisible, "sees the other again", within: 2);
     }
 
     [Fact]

@@ -27,9 +27,9 @@ local function portrait_of(actor_id)
 end
 
 -- Those who follow the same task stand in the same place, one inside the other. Afterwards, culling decides anew who is seen.
-local function show_other_players(are_shown)
+local function show_other_players(window, are_shown)
   local culling = zr.CullManager.Instance
-  culling.IsEnabled = are_shown
+  culling:SwitchOff(window.mWndName, not are_shown)
   if are_shown then
     culling:SetDirty()
     culling:OnUpdate(0)
@@ -58,7 +58,7 @@ function Speech:Introduce(speaker)
   self.has_begun = true
   names_return:Off()
   show_names(false)
-  show_other_players(false)
+  show_other_players(self.window, false)
 
   local is_self = speaker.is_self == true
   local portrait = is_self and own_portrait(self.window) or self.window:LoadSprite(portrait_of(speaker.actor_id))
@@ -116,7 +116,7 @@ function Speech:End()
   self:Hush()
   if self.has_begun then
     Answer.Await(names_return, function() show_names(true) end)
-    show_other_players(true)
+    show_other_players(self.window, true)
   end
   self.has_begun = false
 end

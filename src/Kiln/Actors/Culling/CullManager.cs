@@ -15,13 +15,20 @@ public partial class CullManager : Singleton<CullManager>
 
     private static readonly Comparison<Actor?> _byPlace = new CullSorted().Compare;
 
+    /// <summary>Who has switched culling off, by name. Nobody can switch it on for another.</summary>
+    private readonly HashSet<string> _offFor = [nameof(IsEnabled)];
     private readonly Dictionary<uint, Actor> _tracked = [];
     private readonly List<Actor?> _ordered = [];
     private Utils.Timer? _timer;
     private bool _isDirty;
     private int _visibleCount;
 
-    public bool IsEnabled { get; set; }
+    /// <summary>False until the first reset, and while anybody needs the players as they are. For scripts that set it; others use <see cref="SwitchOff"/>.</summary>
+    public bool IsEnabled
+    {
+        get => _offFor.Count == 0;
+        set => SwitchOff(nameof(IsEnabled), !value);
+    }
 
     /// <summary>The share of the players' limit that is in use, from 0.1 to 1. It follows the frame rate.</summary>
     public float Factor { get; set; } = 1;
@@ -52,7 +59,17 @@ public partial class CullManager : Singleton<CullManager>
         _ordered.Clear();
         _tracked.Clear();
         RigisterAllMessage();
-        IsEnabled = true;
+        _offFor.Clear();
+    }
+
+    /// <param name="who">The name of who needs the players as they are.</param>
+    /// <param name="isOff">False once he needs it no longer.</param>
+    public void SwitchOff(string who, bool isOff)
+    {
+        if (isOff)
+            _offFor.Add(who);
+        else
+            _offFor.Remove(who);
     }
 
     /// <summary>Makes the next pass sort the players again.</summary>

@@ -90,7 +90,7 @@ public partial class TimelineManager
         if (!info.NoStopLocalPlayer)
             TargetPathManager.Instance.StopPlayerAndReset(true, true);
         GameInput.Instance.EnableInput(info.ShowUI || info.ShowSkipBtn, true);
-        CullManager.Instance.IsEnabled = false;
+        CullManager.Instance.SwitchOff(nameof(TimelineManager), true);
         if (info.ShowUI)
             return;
         UIManager.Instance.CloseAllWindow();
@@ -130,7 +130,7 @@ public partial class TimelineManager
             InstanceManager.Instance.IsAutoFighting = _wasAutoFighting;
         _wasAutoFighting = false;
         GameInput.Instance.EnableInput(true, true);
-        CullManager.Instance.IsEnabled = true;
+        CullManager.Instance.SwitchOff(nameof(TimelineManager), false);
         if (!info.ShowUI)
             UIManager.Instance.ShowAllWindow();
         if (_interruptedTaskId != 0)
