@@ -22,7 +22,8 @@ public partial class UIQuickLoginWindow
     {
         var center = GameConstHelper.GetString(
             Const.Region == RegionType.CHINA ? "GAME_SYS_SHOW_SDK_USER_CENTER" : "GAME_SYS_SHOW_SDK_USER_CENTER_OVERSEA");
-        _userButton.SceneObject.SetActive(center is not ("" or "0"));
+        // In releases for computers, the launcher has chosen the account.
+        _userButton.SceneObject.SetActive(center is not ("" or "0") && !Const.IsPCRelease);
 
         _package = DBAndroidMajia.Instance?.GetData((uint)PQOSManager.getOSBridge().getAppID());
         if (_package == null)
