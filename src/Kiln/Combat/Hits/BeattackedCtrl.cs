@@ -1,5 +1,7 @@
+using System.Collections;
 using Hearth;
 using Net;
+using SafeCoroutine;
 using static zr.FightEffectHelp;
 
 namespace zr;
@@ -126,7 +128,21 @@ public class BeattackedCtrl(Actor? owner) : BaseCtrl(owner)
 
     private static void OnHit(S2CNwarHit message) => Fight.Unit(message.hit?.dst_id ?? 0)?.BeattackedCtrl?.HandleBeattacked(message);
 
-    private static void OnDead(S2CNwarUnitDead message) => Fight.Unit(message.id)?.BeattackedCtrl?.HandleKillActor(message);
+    private static void OnDead(S2CNwarUnitDead message)
+    {
+        if (Fight.Unit(message.id) is { } victim)
+            victim.BeattackedCtrl?.HandleKillActor(message);
+        else if (ActorHelper.IsLocalPlayer(message.id))
+            CoroutineManager.StartCoroutine(DieOnceMade(message));
+    }
+
+    /// <summary>A player who has just arrived may be killed before his actor is made.</summary>
+    private static IEnumerator DieOnceMade(S2CNwarUnitDead message)
+    {
+        while (BuffCtrl.QueuedUnit(message.id) != null)
+            yield return null;
+        Fight.Unit(message.id)?.BeattackedCtrl?.HandleKillActor(message);
+    }
 
     private static void OnChargeEnded(S2CNwarSkillSing message)
     {
