@@ -51,7 +51,8 @@ public class UI3DSceneObject : UI3DWidget
     {
         var loaded = new TemplateResource();
         yield return ResourceLoader.Instance!.load_template(path, loaded);
-        if (this.IsAlive() && !_holder.IsAlive())
+        // With the map, the holder may have gone meanwhile.
+        if (this.IsAlive() && _holder is null)
             GameDebug.LogError("Load UI3DSceneObject error, parent SceneObject is null!!!");
         if (!this.IsAlive() || !_holder.IsAlive() || !loaded.obj_.IsAlive())
         {
