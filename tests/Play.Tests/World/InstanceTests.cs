@@ -69,6 +69,23 @@ public sealed class InstanceTests
     }
 
     [Fact]
+    public void Who_has_fallen_without_mendings_left_may_go_while_his_friends_fight_on()
+    {
+        const string offer = "UIReliveWindow/ReliveButton";
+        using var game = WorldGame.Enter();
+        game.GoTo(2001);
+        game.Receive(new S2CDungeonReviveTimes { times = 0 });
+        game.Receive(new S2CNwarUnitDead { id = game.Player.UID.obj_idx });
+        game.StepUntil(() => game.Find(offer) is not null, "may choose");
+        game.Step(1);
+        game.Click(offer);
+        game.Click("UINoticeWindow/OKButton");
+        game.StepUntil(() => SceneHelp.Instance.CurSceneID == 1001 && game.IsInPlay, "is outside");
+        game.Step(1);
+        Assert.Equal((false, null), (game.Player.IsDead(), game.Find(offer)));
+    }
+
+    [Fact]
     public void A_safe_area_marks_the_player_and_says_so()
     {
         using var game = WorldGame.Enter();
