@@ -28,7 +28,7 @@ internal sealed partial record Reference(
 
     public IEnumerable<string> ItemsOf(string cell) => GroupsOf(cell)
         .Where(group => FirstItem is null || group[0] == FirstItem)
-        .SelectMany(group => Item is not { } item ? group : [cell.Contains('{') ? ItemAt(group, item) : cell])
+        .SelectMany(group => Item is not { } item ? group : [cell.Contains('{') ? ItemAt(group, item) : $"{cell} without braces"])
         .Where(item => item is not ("" or "0"));
 
     /// <summary>The groups of "[{1,2},{3,4}]". A list or a plain cell is one group.</summary>

@@ -91,7 +91,7 @@ public sealed class WorldCheckTests : TableTest
     [InlineData("ub_game.csv", "BORN", "BRON", "ub_game.csv:2: name 'GAME_BRON_DUNGEON' is no name in the client's code or a script")]
     [InlineData("ub_game.csv", "Lid", "Ldi", "ub_game.csv:2: anchor 'UIPot:Pot/Ldi2' is no object")]
     [InlineData("model.csv", "Frog", "", "data_actor.csv:2: model_id '5' is no model.id with model")]
-    [InlineData("data_task.csv", "\"{1001,4}\"", "\"[1001,4]\"", "data_task.csv:2: submit_npc '[1001,4]' is no instance.id")]
+    [InlineData("data_task.csv", "\"{1001,4}\"", "\"[1001,4]\"", "data_task.csv:2: submit_npc '[1001,4] without braces' is no instance.id")]
     [InlineData("data_task.csv", "{1001,HELLO},{1001,4,HELLO}", "{1001,4,HELLO},{1001,HELLO}",
         "data_task.csv:2: steps: {1001,4,HELLO} does not fit the goal kill_mon", "data_task.csv:2: steps: {1001,HELLO} does not fit the goal talk")]
     [InlineData("data_sale.csv", "30", "31", "data_sale.csv:2: price 31 is more than the 30 for which a shop sells it")]
