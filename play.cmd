@@ -24,7 +24,7 @@ set told=
 :turn
 call :take 2>nul
 if not defined result (
-    if not defined told echo Another run is building here. This one goes on after it.
+    if not defined told echo Another run is at work here. This one goes on after it.
     set told=1
     ping -n 2 127.0.0.1 >nul
     goto turn

@@ -110,7 +110,7 @@ apt() {
 # take_turn: waits until no other run builds or packs in this checkout. The turn lasts until end_turn, or the end of the script.
 take_turn() {
     mkdir -p artifacts && exec 9<artifacts || exit 1
-    turn -n || { say "Another run is building here. This one goes on after it."; turn; }
+    turn -n || { say "Another run is at work here. This one goes on after it."; turn; }
 }
 
 # end_turn: also what outlives the script, such as the game and the compiler's server, must start without file 9.
