@@ -18,7 +18,11 @@ rem By themselves programs find a runtime only in the system's folder.
 if not defined DOTNET_ROOT for %%d in (dotnet.exe) do set "DOTNET_ROOT=%%~dp$PATH:d"
 
 echo Building. The first time takes a minute, and some more to fetch packages.
-if not exist artifacts mkdir artifacts
+rem Where nothing can be written, the loop below would wait forever.
+set try=artifacts\try%random%
+mkdir %try%
+if not exist %try% goto failed
+rmdir %try%
 set result=
 set told=
 :turn
