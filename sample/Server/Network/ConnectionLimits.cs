@@ -17,8 +17,8 @@ public sealed class ConnectionLimits
 
     public ConnectionLimits(ServerSettings settings)
     {
-        var wanted = settings.MaxConnections + FilesPerWebConnection * settings.MaxWebConnections;
-        var share = Math.Clamp((MostOpenFiles() - OtherFiles) / (float)wanted, 0, 1);
+        var wanted = settings.MaxConnections + (float)FilesPerWebConnection * settings.MaxWebConnections;
+        var share = Math.Clamp((MostOpenFiles() - OtherFiles) / wanted, 0, 1);
         Game = Math.Max(1, (int)(settings.MaxConnections * share));
         Web = Math.Max(1, (int)(settings.MaxWebConnections * share));
     }
