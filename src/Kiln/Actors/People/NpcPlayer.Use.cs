@@ -20,7 +20,7 @@ public partial class NpcPlayer
         MarkerScale,
     }
 
-    private bool IsUsable => Define?.Function == NpcDefine.EFunction.INTERACTION;
+    internal bool IsUsable => Define?.Function == NpcDefine.EFunction.INTERACTION;
 
     /// <summary>Makes the local player use this thing while the bar runs. The callback runs only if he is not interrupted.</summary>
     public void StartInteract(Action? finishCallback)

@@ -5,10 +5,10 @@ namespace Kiln;
 /// <summary>Writes a new file next to the old one and renames it, so that a crash or a failure leaves the old one intact.</summary>
 public static class SafeFile
 {
-    private const string Ending = ".new";
-
     /// <summary>In bytes. No usual file system allows more.</summary>
-    private const int LongestName = 255;
+    internal const int LongestName = 255;
+
+    private const string Ending = ".new";
 
     public static void WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));
 

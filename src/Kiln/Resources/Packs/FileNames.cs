@@ -5,9 +5,6 @@ namespace zpatch;
 /// <summary>Checks file names chosen by servers and packs.</summary>
 internal static class FileNames
 {
-    /// <summary>In bytes. No usual file system allows more.</summary>
-    private const int Longest = 255;
-
     /// <summary>Windows treats these names as devices in every folder, even with an extension.</summary>
     private static readonly HashSet<string> _devices = new(
         [
@@ -18,7 +15,7 @@ internal static class FileNames
 
     /// <summary>Whether the text is a name and not a path, so that the file stays in its folder on every system.</summary>
     public static bool IsPlain(string name) =>
-        Encoding.UTF8.GetByteCount(name) <= Longest
+        Encoding.UTF8.GetByteCount(name) <= Kiln.SafeFile.LongestName
         && name.Trim('.', ' ').Length > 0
         && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|']) < 0
         && !name.Any(char.IsControl)

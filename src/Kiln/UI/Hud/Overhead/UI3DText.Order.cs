@@ -26,8 +26,7 @@ public partial class UI3DText
     internal void DecideRank()
     {
         var givesWay = _actor is { IsLocalPlayer: false } && _actor != LockTargetManager.Instance.SelectActor && !IsSpeaking;
-        var isThing = _actor is NpcPlayer { Define.Function: NpcDefine.EFunction.INTERACTION };
-        Rank = givesWay ? _distance + (isThing ? PeopleFirst : 0) + (IsBehindName ? ShownFirst : 0) : 0;
+        Rank = givesWay ? _distance + (_actor is NpcPlayer { IsUsable: true } ? PeopleFirst : 0) + (IsBehindName ? ShownFirst : 0) : 0;
     }
 
     private bool IsSpeaking => _bubble is { SceneObject.ActiveSelf: true };
