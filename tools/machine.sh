@@ -164,6 +164,5 @@ once() {
     fi
     mkdir -p "$folder" && echo "$content" >"$folder/making" || exit 1
     "${@:3}"
-    # Another run of the same script may have finished first and moved the file.
-    mv "$folder/making" "$folder/made" 2>/dev/null
+    mv "$folder/making" "$folder/made"
 }

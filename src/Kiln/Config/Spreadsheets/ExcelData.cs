@@ -101,7 +101,7 @@ public class ExcelData
         }
     }
 
-    /// <param name="lastColumn">The sheet looks at all its cells for it.</param>
+    /// <param name="lastColumn">Handed in, because the sheet searches all its cells for it.</param>
     private void ReadRecord(int row, int id, int lastColumn)
     {
         var record = new Dictionary<string, ExcelCellData>();
