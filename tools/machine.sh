@@ -93,7 +93,7 @@ install() {
 
 # fetch: installs the packages, and says first how much there is to download.
 fetch() {
-    LC_ALL=C apt-get install --assume-no --no-install-recommends $packages 2>/dev/null | grep '^Need to get'
+    LC_ALL=C apt-get install --print-uris --no-install-recommends $packages 2>/dev/null | grep '^Need to get'
     apt install --no-install-recommends $packages
 }
 
