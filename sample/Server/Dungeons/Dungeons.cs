@@ -31,6 +31,11 @@ public sealed partial class Dungeons
         maps.Ticked += WatchTime;
         travel.Arrived += TellAll;
         travel.LeftBehind += EndIfAllFell;
+        travel.Departed += player =>
+        {
+            if (HasFallenForGood(player))
+                player.Map!.Note<Visit>().Lost.Add(player.Uuid);
+        };
         life.Killed += (victim, _) => OnKilled(victim);
         life.Revived += TellRevivals;
     }
@@ -59,6 +64,8 @@ public sealed partial class Dungeons
 
     [GeneratedRegex("[0-9]+")]
     private static partial Regex Number();
+
+    private static bool HasFallenForGood(Player player) => !player.IsAlive && !Life.MayGetUp(player);
 
     private static void TellPhase(Player player, Visit visit) =>
         player.ShowSelf(new S2CDungeonPhase { phase = visit.Phase, time = (ulong)visit.PhaseBegan });
@@ -114,7 +121,7 @@ public sealed partial class Dungeons
     private void EndIfAllFell(Map map)
     {
         var visit = map.Note<Visit>();
-        if (visit.IsUnderWay && VisitorsOf(map).TrueForAll(player => !player.IsAlive && !Life.MayGetUp(player)))
+        if (visit.IsUnderWay && VisitorsOf(map).TrueForAll(HasFallenForGood))
             End(map, visit, Lost);
     }
 

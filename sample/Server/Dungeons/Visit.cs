@@ -21,6 +21,9 @@ internal sealed class Visit
     /// <summary>Null while the visit is undecided.</summary>
     public long? Ended { get; set; }
 
+    /// <summary>Players who left when they had fallen for good. They cannot join this visit again, or going out would mend them for free.</summary>
+    public HashSet<uint> Lost { get; } = [];
+
     /// <summary>Results by player, to be sent again to a player who was disconnected.</summary>
     public Dictionary<uint, S2CDungeonResult> Results { get; } = [];
 

@@ -66,9 +66,10 @@ public sealed class TravelMessages(
 
         // Whoever is already inside goes on there, and his team mates join him, whether they come together or later.
         bool IsInside(Player player) => player.Map is { } map && map.Instance == instance && map.Note<Visit>().IsUnderWay;
+        bool MayBeJoined(Player mate) => IsInside(mate) && !mate.Map!.Note<Visit>().Lost.Contains(leader.Uuid);
         var map = instance.IsField
             ? maps.Field(instance, Math.Max(line, Travel.FirstLine))
-            : (teams.Of(leader)?.Members ?? [leader]).Find(IsInside)?.Map ?? maps.OpenOwn(instance);
+            : (teams.Of(leader)?.Members ?? [leader]).Find(MayBeJoined)?.Map ?? maps.OpenOwn(instance);
         foreach (var player in party.Where(player => !IsInside(player)))
             travel.Go(player, map!, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
     }

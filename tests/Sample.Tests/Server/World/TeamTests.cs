@@ -34,7 +34,7 @@ public sealed class TeamTests : WorldTest
     }
 
     [Fact]
-    public void Who_goes_in_joins_the_one_who_is_inside_and_a_leader_takes_along_the_others()
+    public void Who_goes_in_joins_the_one_who_is_inside_unless_he_fell_there_for_good_and_a_leader_takes_along_the_others()
     {
         const uint kiln = 2001, kilnTask = 114;
         Server.Get<Players>().Entered += player => Master.SkipToTask(player, kilnTask);
@@ -49,9 +49,23 @@ public sealed class TeamTests : WorldTest
         Step();
         Assert.Equal((inside, inside, place), (first.Map, third.Map, second.Position));
 
-        Request(late, new C2SDungeonExit());
-        Assert.Equal(0, Request(late, new C2SDungeonStart { dungeon_id = kiln }));
+        GoOutAndIn();
         Assert.Equal(inside, third.Map);
+
+        for (var fall = 0; fall <= inside!.Instance.Revivals; fall++)
+        {
+            late.Map.Send(new C2SNwarRevive());
+            Step();
+            Do(() => Master.Kill(third, third));
+        }
+        GoOutAndIn();
+        Assert.NotEqual(inside, third.Map);
+
+        void GoOutAndIn()
+        {
+            Request(late, new C2SDungeonExit());
+            Assert.Equal(0, Request(late, new C2SDungeonStart { dungeon_id = kiln }));
+        }
     }
 
     [Fact]
