@@ -40,6 +40,19 @@ public sealed partial class CompanyTests
         Assert.Equal((true, climbs), (game.Player.IsIdle(), game.Player.Position == top));
     }
 
+    [Fact]
+    public void A_mount_that_comes_while_its_player_climbs_waits_for_him()
+    {
+        using var game = WorldGame.Enter();
+        var top = game.Player.Position + 4 * Vector3.UnitY;
+        Assert.True(game.Player.mClimbCtrl!.ClimbTo("climb", top, 1, 1));
+        game.OnServer((_, player) => Seat(game, player, Ram));
+        game.Step(0.5f);
+        Assert.True(game.Player.ActorMachine!.IsClimbing);
+        game.StepUntil(game.Player.mRideCtrl!.IsInRideAndResLoaded, "rides at last", within: 3);
+        Assert.Equal(top, game.Player.Position);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

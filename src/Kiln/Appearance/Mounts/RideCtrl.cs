@@ -288,6 +288,7 @@ public partial class RideCtrl : BaseCtrl
     /// <summary>Whether the owner cannot mount now. A rider could not take over the model of another shape, for example.</summary>
     private static bool IsKeptFromMounting(Actor owner) =>
         owner.mAvatarCtrl?.KeepsOwnShape != true || owner is Player { IsShowPickUpBossChip: true } || owner.IsBeAttacking()
+        || owner.IsInInteraction() || owner.ActorMachine is { IsClimbing: true }
         || (owner.IsLocalPlayer && InstanceHelper.IsJumpingOut());
 
     private static void Start(IEnumerator steps) => ActorManager.Instance?.StartRoutine(steps);

@@ -35,8 +35,8 @@ public partial class AttackCtrl : BaseCtrl
     /// <summary>The last echo, which may wait for its caster to dismount.</summary>
     private S2CNwarSkill? _waitingEcho;
 
-    /// <summary>The walk to a point that the player was on when his cast began to wait; 0 for none.</summary>
-    private int _walkBeforeDismount;
+    /// <summary>Where the player was going when his cast began to wait.</summary>
+    private (TargetPathNode? Journey, int WalkId) _goalBeforeDismount;
 
     public AttackCtrl(Actor? owner) : base(owner)
     {
@@ -162,7 +162,7 @@ public partial class AttackCtrl : BaseCtrl
         if (owner.mRideCtrl is not { } ride || !(ride.IsRiding() || ride.Rider != null))
             return IsExchangeMountToBattleProcessing = false;
 
-        _walkBeforeDismount = owner.MoveCtrl?.WalkId ?? 0;
+        _goalBeforeDismount = GoalOf(owner);
         if (ride.IsRiding())
             owner.OnBattleTrigger();
         if (!IsExchangeMountToBattleProcessing)
@@ -187,7 +187,15 @@ public partial class AttackCtrl : BaseCtrl
             Attack(LastSkillID);
     }
 
-    /// <summary>Whether the player has chosen to go somewhere since he asked for the cast, which has ended any journey.</summary>
-    private bool HasNewGoal(Actor owner) => _isLocalPlayer
-        && (TargetPathManager.Instance.TargetPathNodes.Count > 0 || (owner.MoveCtrl?.WalkId is { } walk and not 0 && walk != _walkBeforeDismount));
+    private static (TargetPathNode? Journey, int WalkId) GoalOf(Actor owner) =>
+        (TargetPathManager.Instance.TargetPathNodes.LastOrDefault(), owner.MoveCtrl?.WalkId ?? 0);
+
+    /// <summary>Whether the player has chosen to go somewhere else since he asked for the cast.</summary>
+    private bool HasNewGoal(Actor owner)
+    {
+        if (!_isLocalPlayer)
+            return false;
+        var (journey, walk) = GoalOf(owner);
+        return journey != null ? journey != _goalBeforeDismount.Journey : walk != 0 && walk != _goalBeforeDismount.WalkId;
+    }
 }
