@@ -87,6 +87,7 @@ public sealed class FieldEventTests
             game.Shot($"event-7-arrived-{from}");
             Assert.False(game.Player.ActorMachine!.IsClimbing);
             Assert.Equal(VolumePlace(to).Y, game.Player.Position.Y, 0.3f);
+            Assert.Equal(game.Player.Position.Z, game.ServerPlayer.Position.Y, 0.02f);
         }
     }
 

@@ -5,7 +5,7 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Moves the local player up or down a wall in a straight line; a finger on the screen changes the pace.</summary>
-/// <remarks>The climb is not reported to the server. Callers switch off the input before a climb; this class switches it on again.</remarks>
+/// <remarks>The server learns only where a climb has ended. Callers switch off the input before a climb; this class switches it on again.</remarks>
 [ScriptVisible]
 public class ClimbCtrl : BaseCtrl
 {
@@ -108,6 +108,7 @@ public class ClimbCtrl : BaseCtrl
         // Whoever is stopped on the way must not hang in the wall.
         if (!IsReachTargePos && !HasRunOut)
             mOwner?.Trans?.Position = _target;
+        mOwner?.MoveCtrl?.ReportPlace();
         LetGo();
         if (GameConstHelper.GetUint("GAME_CLIMB_END_SKILL_ID") is not 0 and var endSkill)
             mOwner?.AttackCtrl?.Attack(endSkill, false, false);

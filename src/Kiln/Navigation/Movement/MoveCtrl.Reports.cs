@@ -57,6 +57,9 @@ public partial class MoveCtrl
         NetClient.CrossClient.Send(new C2SNwarMoveStop { stop = StandOf(actor) });
     }
 
+    /// <summary>Has the place be reported in the next frame, after a way that was not, unless the server puts the actor elsewhere first.</summary>
+    internal void ReportPlace() => _isMoving = true;
+
     /// <summary>Reports a teleport.</summary>
     public void SendFly(Vector3 point)
     {
