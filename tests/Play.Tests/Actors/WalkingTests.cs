@@ -209,6 +209,26 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void No_strip_of_the_village_is_cut_off_from_the_ground_beside_it()
+    {
+        const float Near = 0.5f, Step = 0.8f;
+        using var game = WorldGame.Enter();
+        var (map, dice, path, ways) = (SceneHelp.Instance.MapInfo!, new Random(5), new ZNavMeshPath(), 0);
+        for (var i = 0; i < 60_000; i++)
+        {
+            var place = map.mMinPos + new Vector2(map.mMiniMapWidth * dice.NextSingle(), map.mMiniMapHeight * dice.NextSingle());
+            var beside = place + new Vector2(4 * dice.NextSingle() - 2, 4 * dice.NextSingle() - 2);
+            if (!ZNavMesh.SamplePosition(PhysicsHelp.GetPosition(place.X, place.Y), out var from, Near, 0)
+                || !ZNavMesh.SamplePosition(PhysicsHelp.GetPosition(beside.X, beside.Y), out var to, Near, 0)
+                || Math.Abs(from.position.Y - to.position.Y) > Step)
+                continue;
+            ways++;
+            Assert.True(ZNavMesh.CalculatePath(from.position, to.position, 0, path), $"no way from {from.position} to {to.position}");
+        }
+        Assert.InRange(ways, 10_000, 60_000);
+    }
+
+    [Fact]
     public void A_guided_walk_goes_on_once_the_player_is_no_longer_dizzy_or_held()
     {
         const uint Shaken = 1130, Soaked = 5801;

@@ -11,7 +11,7 @@ internal static class EarClipper
         while (outline.Count >= 3)
         {
             var ear = FindEar(outline, vertices);
-            // Simplified outlines may cross themselves a little; any rest that cannot be cut is too thin to matter.
+            // Simplified outlines may cross themselves a little, so that nothing is left to cut.
             if (ear < 0)
                 return;
             triangles.Add([At(outline, ear - 1), outline[ear], At(outline, ear + 1)]);
@@ -20,9 +20,10 @@ internal static class EarClipper
     }
 
     /// <summary>Finds the corner that forms the best-shaped triangle with its neighbours, without another corner inside.</summary>
+    /// <remarks>However thin the last ones are, they count: a polygon beside one may have no other edge in common with the next.</remarks>
     private static int FindEar(List<int> outline, IReadOnlyList<Vector3> vertices)
     {
-        var (best, quality) = (-1, 1e-4f);
+        var (best, quality) = (-1, 0f);
         for (var i = 0; i < outline.Count; i++)
         {
             var (a, b, c) = (Flat(vertices[At(outline, i - 1)]), Flat(vertices[outline[i]]), Flat(vertices[At(outline, i + 1)]));
