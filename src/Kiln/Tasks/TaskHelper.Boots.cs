@@ -89,6 +89,9 @@ public static partial class TaskHelper
     {
         TargetNpcId = (uint)target.NpcId,
         TargetTagId = target.Npc == null ? task.CurrentStep!.NavigationTagId : 0,
+
+        // On this map, the walk must wait until the server has put him down.
+        IsRunning = target.SceneId == CurrentScene,
     };
 
     private static BootsTarget? FindBootsTarget(Task task)

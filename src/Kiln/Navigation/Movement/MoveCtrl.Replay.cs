@@ -82,6 +82,8 @@ public partial class MoveCtrl
 
         if (actor.IsLocalPlayer)
         {
+            if (!wasOnPath)
+                TargetPathManager.Instance.CurrentSceneTargetPathNode?.IsRunning = false;
             ResumeAutoFight();
             _isMoving = false;
         }
