@@ -24,7 +24,7 @@ internal sealed class Crew(int first, int count)
         if (outcome.Failure is null)
             return $"{seed}\t{outcome.Sequences}\t\t";
         var shortest = Shortening.Shorten(outcome);
-        return $"{seed}\t{outcome.Sequences}\t{outcome.Cause}\t{shortest.Failure!.Message.ReplaceLineEndings(" ")} | {seed} {string.Join(' ', shortest.Deeds)}";
+        return $"{seed}\t{outcome.Sequences}\t{outcome.Cause}\t{shortest.Failure!.Message.Split('\n')[0]} | {seed} {string.Join(' ', shortest.Deeds)}";
     }
 
     public void Play(int processes)

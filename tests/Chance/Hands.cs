@@ -101,6 +101,8 @@ internal sealed class Hands(WorldGame game)
 
     private static string WindowOf(SceneObject control) => control.GetComponentInParent<Canvas>()?.Root.Name ?? "";
 
+    public static bool IsOnScreen(Actor figure) => OnScreen(figure.Position) is not null;
+
     private static Vector2? OnScreen(Vector3 place) => Hero is not null && Lens.WorldToScreen(place) is { Z: > 0 } point
         && point is { X: > 0 and < 1280, Y: > 0 and < 720 } ? point.AsVector2() : null;
 

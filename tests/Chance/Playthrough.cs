@@ -1,17 +1,19 @@
-using Kiln.Harness;
 using Kiln.Chance.Questions;
+using Kiln.Harness;
 
 namespace Kiln.Chance;
 
 /// <summary>A game of a few sequences: deeds at random moments, then a rest, then questions. Everything follows from the seed.</summary>
 internal sealed class Playthrough(int seed)
 {
-    private const int Sequences = 5, MostTries = 20;
+    private const int MostTries = 20;
 
     /// <summary>What else than deeds has a chance of its own.</summary>
     private const int Questions = -1, Choice = -2, Waiting = -3;
 
     private readonly List<Moment> _deeds = [];
+
+    public int Sequences { get; init; } = 5;
 
     /// <summary>The deeds to play again; null to choose them by chance.</summary>
     public IReadOnlyList<Moment>? Only { get; init; }
@@ -22,29 +24,29 @@ internal sealed class Playthrough(int seed)
     /// <summary>Plays up to the first failure.</summary>
     public Outcome Play()
     {
-        var sequence = 0;
-        try
+        var setting = new Setting(seed);
+        Tell?.Invoke($"{seed}: {setting}");
+        using var game = setting.Begin();
+        using var friend = new Friend(game);
+        var hands = new Hands(game);
+        var repertoire = new Repertoire(setting.Kind, hands, friend);
+        for (var sequence = 0; sequence < Sequences; sequence++)
         {
-            var setting = new Setting(seed);
-            Tell?.Invoke($"{seed}: {setting}");
-            using var game = setting.Begin();
-            var hands = new Hands(game);
-            var repertoire = new Repertoire(setting.Kind, hands);
-            for (; sequence < Sequences; sequence++)
+            try
             {
                 if (Only is null || Only.Any(moment => moment.Sequence == sequence))
-                    Play(sequence, hands, repertoire);
+                    Play(sequence, hands, friend, repertoire);
             }
-            return new Outcome(seed, sequence, _deeds);
+            catch (Exception failure)
+            {
+                Tell?.Invoke($"{failure}\n{game.Shot($"{seed}")}");
+                return new Outcome(seed, sequence, _deeds, failure);
+            }
         }
-        catch (Exception failure)
-        {
-            Tell?.Invoke(failure.ToString());
-            return new Outcome(seed, sequence, _deeds, failure);
-        }
+        return new Outcome(seed, Sequences, _deeds);
     }
 
-    private void Play(int sequence, Hands hands, Repertoire repertoire)
+    private void Play(int sequence, Hands hands, Friend friend, Repertoire repertoire)
     {
         for (int number = 0, count = Dice.For(seed, sequence).Next(5, 16); number <= count; number++)
         {
@@ -55,7 +57,7 @@ internal sealed class Playthrough(int seed)
         }
         Rest.Come(hands);
         Tell?.Invoke($"    rests: {Glance.At(hands.Game)}");
-        Questionnaire.Ask(hands, Dice.For(seed, sequence, Questions));
+        Questionnaire.Ask(hands, friend, Dice.For(seed, sequence, Questions));
     }
 
     /// <summary>Chooses until something can be done.</summary>

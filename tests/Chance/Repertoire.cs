@@ -11,19 +11,22 @@ internal sealed class Repertoire
     private readonly Dictionary<string, Deed> _deeds;
     private readonly (int Weight, Deed[] Deeds)[] _mix;
 
-    public Repertoire(Kind kind, Hands hands)
+    public Repertoire(Kind kind, Hands hands, Friend friend)
     {
-        var isMoving = kind == Kind.Moving;
-        (int Weight, ITopic Topic)[] topics =
+        // For each topic, its weight in stories about moving, acting, entering and company.
+        (ITopic Topic, int[] Weights)[] topics =
         [
-            (isMoving ? 12 : 3, new Walking(hands)),
-            (isMoving ? 3 : 5, new Tasks(hands)),
-            (isMoving ? 1 : 4, new Fighting(hands)),
-            (isMoving ? 1 : 6, new Browsing(hands)),
-            (isMoving ? 3 : 2, new Fate(hands)),
+            (new Walking(hands), [12, 3, 2, 3]),
+            (new Tasks(hands), [3, 5, 2, 1]),
+            (new Fighting(hands), [1, 4, 1, 3]),
+            (new Browsing(hands), [1, 6, 3, 2]),
+            (new Fate(hands), [3, 2, 2, 2]),
+            (new Entering(hands), [0, 0, 12, 0]),
+            (new Company(hands, friend), [0, 1, 0, 8]),
+            (new Teaming(hands, friend), [0, 0, 0, 6]),
         ];
-        _mix = [.. topics.Select(each => (each.Weight, each.Topic.Deeds))];
-        _deeds = _mix.SelectMany(each => each.Deeds).Append(new Opening(kind, hands.Game).Deed).ToDictionary(deed => deed.Name);
+        _mix = [.. topics.Select(each => (each.Weights[(int)kind], each.Topic.Deeds))];
+        _deeds = _mix.SelectMany(each => each.Deeds).Append(new Opening(kind, hands, friend).Deed).ToDictionary(deed => deed.Name);
     }
 
     public Deed this[string name] => _deeds[name];

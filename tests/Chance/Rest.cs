@@ -15,9 +15,11 @@ internal sealed class Rest
     private const float LongestStop = 8;
 
     private readonly Hands _hands;
+    private readonly Entrance _entrance;
+    private readonly Random _chance = new(1);
     private float _seconds, _calm, _stopped;
 
-    private Rest(Hands hands) => _hands = hands;
+    private Rest(Hands hands) => (_hands, _entrance) = (hands, new Entrance(hands));
 
     private WorldGame Game => _hands.Game;
 
@@ -38,10 +40,15 @@ internal sealed class Rest
     /// <summary>Does one thing towards peace. Returns what is still under way, or null.</summary>
     private string? End()
     {
+        if (Application.Current.HasEnded)
+        {
+            Game.Reopen();
+            return "a new start";
+        }
         // A guide pauses the map.
         var isPaused = InstanceHelper.InstanceIsInState(GameState.GS_IN_PAUSE);
         if ((!Game.IsInPlay && !isPaused) || NetReconnect.Instance.IsReconnect || Hands.Hero is not { } hero)
-            return "loading";
+            return (Hands.Hero is null ? _entrance.GoOn(_chance) : _hands.Click("UINotice2Window/OKButton")) ?? "loading";
         if (TimelineManager.Instance.IsPlaying())
             return _hands.Click("SkipButton") ?? "film";
         if (GuideManager.Instance.IsPlayingForcibleStep)

@@ -12,6 +12,8 @@ public sealed partial class WorldGame
 {
     private const string Account = "tester";
 
+    private SlowLine[]? _lines;
+
     /// <summary>Whether the player stands on a map where play has begun, with the loading screen gone.</summary>
     public bool IsInPlay => InstanceHelper.InstanceIsInState(GameState.GS_IN_PLAY)
         && Game.Instance.GetLocalPlayer() is { IsResLoaded: true } && !UIManager.Instance.LoadingBKIsShow;
@@ -91,6 +93,20 @@ public sealed partial class WorldGame
     {
         ExpectErrors("Disconnect to");
         OnServer((_, player) => player.Main!.Finish());
+    }
+
+    /// <summary>Makes the line slow, as long as the program runs.</summary>
+    /// <param name="delay">Seconds until the next message of the server arrives.</param>
+    public void SlowDown(Func<float> delay) => _lines =
+    [
+        new SlowLine(NetClient.BaseClient, () => Game.Instance.Connected, delay),
+        new SlowLine(NetClient.CrossClient, () => CrossServerIntegration.Instance.Connected, delay),
+    ];
+
+    private void DeliverLate()
+    {
+        foreach (var line in _lines ?? [])
+            line.Deliver();
     }
 
     private static WorldGame Start(WorldOptions? options, Action<WorldGame> goOn)

@@ -83,6 +83,7 @@ public sealed partial class WorldGame
 
     private void CloseClient()
     {
+        _lines = null;
         Log.Written -= Remember;
         _app.Dispose();
         Singletons.ResetAll();

@@ -36,6 +36,7 @@ public sealed partial class WorldGame : IDisposable
         _frame = () =>
         {
             Stepping?.Invoke();
+            DeliverLate();
             var start = Stopwatch.GetTimestamp();
             _app!.Step(Pace);
             LastFrame = Stopwatch.GetElapsedTime(start);

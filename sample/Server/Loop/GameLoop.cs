@@ -112,7 +112,7 @@ public sealed class GameLoop : IDisposable
         Guard(RoundEnded);
     }
 
-    internal void At(long due, Action work) => _timers.Enqueue(work, (due, _timerCount++));
+    private void At(long due, Action work) => _timers.Enqueue(work, (due, _timerCount++));
 
     private void Run()
     {

@@ -25,6 +25,8 @@ public sealed partial class AccountMessages
     private static readonly string[] _maleEndings = ["brick", "der", "ko", "lin", "mar", "ric", "son", "ten", "var", "wick"];
     private static readonly string[] _femaleEndings = ["belle", "bria", "dra", "lia", "mara", "na", "rie", "sia", "tina", "wyn"];
 
+    private readonly Dice _dice = new();
+
     private long Now => clock.Seconds;
 
     private void RegisterRoles(MessageRouter router)
@@ -46,7 +48,7 @@ public sealed partial class AccountMessages
         return Encoding.UTF8.GetBytes(name);
     }
 
-    private static string Pick(string[] list) => list[Random.Shared.Next(list.Length)];
+    private string Pick(string[] list) => list[_dice.Next(list.Length)];
 
     private void CreateRole(Session session, C2SCreateRole request)
     {

@@ -18,13 +18,11 @@ public sealed class Session
     private Task _held = Task.CompletedTask;
     private long _secondStart;
     private int _messagesInSecond;
-    private readonly SlowLine _outward;
 
     internal Session(SessionHost host, Socket socket, KilnSettings settings, bool isMap, long number)
     {
         var scrambler = new PQEncrypt(settings.Wire);
         _host = host;
-        (_outward, Inward) = (new SlowLine(host.Clock, host.Loop), new SlowLine(host.Clock, host.Loop));
         _settings = settings.Server;
         IsMap = isMap;
         Number = number;
@@ -38,8 +36,6 @@ public sealed class Session
     }
 
     public bool IsMap { get; }
-
-    internal SlowLine Inward { get; }
 
     /// <summary>0 until the client has proved its identity.</summary>
     public long Account { get; set; }
@@ -79,9 +75,9 @@ public sealed class Session
         Flush();
         IsOver = true;
         if (_held.IsCompleted)
-            _outward.Carry(_link.Finish);
+            _link.Finish();
         else
-            _host.Saves.Then(() => _outward.Carry(_link.Finish));
+            _host.Saves.Then(_link.Finish);
         _host.Loop.After(SecondsToLeave, Cut);
     }
 
@@ -102,7 +98,7 @@ public sealed class Session
 
         var written = Player?.Saved.WriteBeforeTelling() ?? Task.CompletedTask;
         if (written.IsCompletedSuccessfully && _held.IsCompleted)
-            Send(_writer.Take().ToArray());
+            _link.Send(_writer.Take());
         else
             HoldBack(written);
     }
@@ -115,15 +111,13 @@ public sealed class Session
             // The writes were queued before this, but their common task may complete a moment after the last of them.
             Task.WaitAny(written);
             if (written.IsCompletedSuccessfully)
-                Send(frames);
+                _link.Send(frames);
             else
                 _link.Finish();
         });
     }
 
-    private void Send(byte[] frames) => _outward.Carry(() => _link.Send(frames));
-
-    public void Cut()
+    internal void Cut()
     {
         IsOver = true;
         _link.Close();

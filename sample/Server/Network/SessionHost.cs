@@ -34,10 +34,7 @@ public sealed class SessionHost : IDisposable
         Loop.RoundEnded += FlushAll;
     }
 
-    /// <summary>Closes every new connection at once.</summary>
-    public static bool IsDown { get; set; }
-
-    public IReadOnlyCollection<Session> Sessions => _sessions;
+    internal IReadOnlyCollection<Session> Sessions => _sessions;
 
     public int MainPort => ((IPEndPoint)_mainSocket.LocalEndPoint!).Port;
 
@@ -84,9 +81,7 @@ public sealed class SessionHost : IDisposable
         return sessions.Length;
     }
 
-    internal void Receive(Session session, ushort id, byte[] body) => Loop.Post(() => session.Inward.Carry(() => Take(session, id, body)), session.Number);
-
-    private void Take(Session session, ushort id, byte[] body)
+    internal void Receive(Session session, ushort id, byte[] body) => Loop.Post(() =>
     {
         if (session.IsOver)
             return;
@@ -99,14 +94,14 @@ public sealed class SessionHost : IDisposable
 
         _log.LogWarning("A client sent too many messages and was cut off");
         session.Cut();
-    }
+    }, session.Number);
 
-    internal void End(Session session, int code) => Loop.Post(() => session.Inward.Carry(() =>
+    internal void End(Session session, int code) => Loop.Post(() =>
     {
         if (code == PacketLink.DamagedData)
             _log.LogWarning("A client sent damaged data and was cut off");
         session.Cut();
-    }), session.Number);
+    }, session.Number);
 
     internal void Forget(Session session)
     {
@@ -154,11 +149,6 @@ public sealed class SessionHost : IDisposable
 
     private void Welcome(Socket socket, bool isMap)
     {
-        if (IsDown)
-        {
-            socket.Dispose();
-            return;
-        }
         var session = new Session(this, socket, _settings, isMap, Interlocked.Increment(ref _lastNumber));
         Loop.Post(() => Admit(session), session.Number);
         session.Start();

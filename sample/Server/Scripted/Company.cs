@@ -16,11 +16,11 @@ public sealed class Company(
 
     private readonly List<Stroller> _strollers = [];
 
-    /// <summary>Enters with the account's role, or with a new one of random looks.</summary>
+    /// <summary>Enters with the account's role, or with a new one, whose looks follow from the account.</summary>
     public Task<ScriptedPlayer> Enter(string account, uint vocation, uint gender)
     {
         var wish = new C2SCreateRole { rid = vocation, gender = gender };
-        wish.shows.AddRange(newRoles.AnyLooks(vocation, gender, Random.Shared));
+        wish.shows.AddRange(newRoles.AnyLooks(vocation, gender, new Random(account.Sum(letter => letter))));
         var ticket = tokens.Issue(TokenPurpose.Ticket, store.AccountOf(account));
         // Runs on the thread pool, so that a caller may block on it.
         return Task.Run(() => ScriptedPlayer.Enter(settings.Server.Address, host.MainPort, settings.Wire, account, ticket, wish: wish));

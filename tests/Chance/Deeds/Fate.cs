@@ -83,7 +83,7 @@ internal sealed class Fate(Hands hands) : ITopic
 
     private string? Cut(Func<Sample.Server.Player, Session?> line)
     {
-        if (!Game.IsInPlay || line(Game.ServerPlayer) is not { IsOver: false })
+        if (!Game.IsInPlay || Game.ServerPlayer is not { } player || line(player) is not { IsOver: false })
             return null;
         Game.ExpectErrors("Disconnect to");
         Game.OnServer((_, hero) => line(hero)!.Finish());

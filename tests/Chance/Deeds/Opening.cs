@@ -1,53 +1,107 @@
 using System.Numerics;
 using Kiln.Harness;
 using Kiln.Sample.Server;
+using Net;
 using zr;
 
 namespace Kiln.Chance.Deeds;
 
 /// <summary>Where a sequence begins; the server's game master prepares it.</summary>
-internal sealed class Opening(Kind kind, WorldGame game)
+internal sealed class Opening(Kind kind, Hands hands, Friend friend)
 {
     private const uint Village = 1001, Lake = 1002, Shardlands = 1003, Kiln = 2001, LastTask = 115, TravelToken = 1005;
 
+    /// <summary>The Kiln's tags count its rooms from here.</summary>
+    public const uint FirstRoom = 401;
+
+    private WorldGame Game => hands.Game;
+
+    public Deed Deed => new(Repertoire.Opening, 0, Begin);
+
     private string Begin(Random chance)
     {
+        if (kind == Kind.Entering)
+            return "here";
         GiveMeans(chance);
         // Tasks lead on from where the hero is.
         if (kind == Kind.Acting && !SceneHelp.Instance.IsInInstance && !chance.OneIn(6))
             return chance.OneIn(5) ? GoToNextTask(chance) : "here";
 
+        if (kind == Kind.Company && friend.Client is null)
+            friend.Come();
         var map = chance.Next(20) switch { < 5 => Village, < 9 => Lake, < 17 => Shardlands, _ => Kiln };
-        game.GoTo(map);
+        Game.GoTo(map);
         if (chance.Next(3) > 0)
             PutBySpot(map, chance);
-        game.Step(1);
+        Game.Step(1);
+        if (map == Kiln)
+            BeatRooms(chance.Next(4));
+        if (kind == Kind.Company)
+            Unite(chance);
         return $"{map}";
     }
-
-    public Deed Deed => new(Repertoire.Opening, 0, Begin);
 
     private string GoToNextTask(Random chance)
     {
         var accepts = chance.OneIn(2);
-        game.OnServer((master, hero) => master.SkipToTask(hero, Math.Min(LastTask, Sample.Server.Tasks.HeldBy(hero)[0].id + 1), accepts));
+        Game.OnServer((master, hero) => master.SkipToTask(hero, Math.Min(LastTask, Sample.Server.Tasks.HeldBy(hero)[0].id + 1), accepts));
         return "the next task";
     }
 
     /// <summary>A mount, and tokens to travel with.</summary>
-    private void GiveMeans(Random chance) => game.OnServer((_, hero) =>
+    private void GiveMeans(Random chance) => Game.OnServer((_, hero) =>
     {
-        var goods = game.Server.Get<Belongings>();
-        game.Server.Get<Mounts>().Give(hero, (uint)chance.Next(1, 3));
+        var goods = Game.Server.Get<Belongings>();
+        Game.Server.Get<Mounts>().Give(hero, (uint)chance.Next(1, 3));
         if (goods.Count(hero, TravelToken) < 20)
             goods.Give(hero, new Gift(TravelToken, 20));
     });
 
     /// <summary>Puts the hero near something that the map has, where most goes wrong.</summary>
-    private void PutBySpot(uint map, Random chance) => game.OnServer((master, hero) =>
+    private void PutBySpot(uint map, Random chance) => Game.OnServer((master, hero) =>
     {
         var spot = chance.Pick(hero.Map!.Stage.Nodes).Position + new Vector2(chance.Next(-4, 5), chance.Next(-4, 5));
         if (hero.Map.Grid.FreeNear(spot, 4) is { } free)
             master.Put(hero, map, free);
     });
+
+    /// <summary>Lets friends beat some rooms of the Kiln, so that the later ones have their turn.</summary>
+    private void BeatRooms(int count)
+    {
+        for (; count > 0; count--)
+        {
+            var phase = InstanceManager.Instance.InstancePhase;
+            if (phase > 1)
+                Game.OnServer((master, hero) => master.Put(hero, Kiln, FirstRoom + phase - 1));
+            Game.StepFor(20, () => !TimelineManager.Instance.IsPlaying() || hands.Click("SkipButton") is not null);
+            Game.StepFor(5, () => Game.Lockstep.Ask(() => Living(Game.ServerPlayer).Any()));
+            Game.OnServer((master, hero) => Living(hero).ToList().ForEach(beast => master.Kill(beast, hero)));
+            Game.StepFor(5, () => InstanceManager.Instance.InstancePhase > phase);
+        }
+
+        static IEnumerable<Beast> Living(Sample.Server.Player hero) => hero.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive);
+    }
+
+    /// <summary>Mostly brings the friend to the hero, and often they are a team.</summary>
+    private void Unite(Random chance)
+    {
+        var (comes, leads, follows) = (chance.Next(4) > 0, chance.OneIn(4), chance.OneIn(4));
+        Game.OnServer((_, hero) =>
+        {
+            if (friend.Role is not { IsPresent: true } her)
+                return;
+            if (comes && her.Map != hero.Map)
+                Game.Server.Get<Travel>().Go(her, hero.Map!, hero.Position);
+            if ((leads || follows) && her.Brief.team_id + hero.Brief.team_id == 0)
+                Invite(leads ? hero : her, leads ? her : hero);
+        });
+        Game.Step(1);
+    }
+
+    private void Invite(Sample.Server.Player leader, Sample.Server.Player member)
+    {
+        var teams = Game.Server.Get<Teams>();
+        if (teams.Invite(leader, member.Uuid) == 0)
+            teams.AnswerInvitation(member, new C2STeamHandleInvite { choice = Teams.Accept, team_id = leader.Brief.team_id });
+    }
 }

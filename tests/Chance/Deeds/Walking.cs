@@ -57,7 +57,7 @@ internal sealed class Walking(Hands hands) : ITopic
     /// <summary>Clicks where the map has something: the ladder, a ferry, a door, a person, a statue.</summary>
     private string? ClickSpot(Random chance)
     {
-        if (Hands.Hero is not { } hero || Game.ServerPlayer.Map is not { } map)
+        if (Hands.Hero is not { } hero || Game.ServerPlayer is not { Map: { } map })
             return null;
         var spots = map.Stage.Nodes.Select(node => PhysicsHelp.GetPosition(node.Position.X, node.Position.Y))
             .Where(spot => Vector3.Distance(spot, hero.Position) < 14 && Hands.PointOf(spot) is not null).ToArray();
@@ -120,7 +120,7 @@ internal sealed class Walking(Hands hands) : ITopic
 
     private string? ClickOnSheet(Random chance, bool atSpot)
     {
-        if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map || Game.ServerPlayer.Map is not { } here)
+        if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map || Game.ServerPlayer is not { Map: { } here })
             return null;
         var middle = map.mMinPos + new Vector2(map.mMiniMapWidth, map.mMiniMapHeight) / 2;
         var place = atSpot ? chance.Pick(here.Stage.Nodes).Position + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f)

@@ -8,7 +8,7 @@ namespace Kiln.Chance.Questions;
 /// <summary>Whether the main display answers, and whether people do.</summary>
 internal sealed class Answers(Hands hands, Random chance)
 {
-    private const uint Team = 103;
+    private const uint Team = 103, TravelToken = 1005;
 
     private WorldGame Game => hands.Game;
 
@@ -18,7 +18,7 @@ internal sealed class Answers(Hands hands, Random chance)
             Opens("UIMapWindow", Game.Find("SmallMap"));
         if (WorldGame.Shown<UISysConfigBtn>().FirstOrDefault(button => button.UIMainBtnId == Team) is { } team)
             Opens("UITeamWindow", team.SceneObject);
-        if (chance.OneIn(2) && SceneHelp.Instance.CanRide && Game.Find("MountButton/Button") is not null)
+        if (chance.OneIn(2) && SceneHelp.Instance.CanRide && !Game.Player.IsShapeShift && !Game.Player.IsMechaShift && Game.Find("MountButton/Button") is not null)
             MountsOrDismounts();
         PersonSpeaks();
     }
@@ -50,8 +50,12 @@ internal sealed class Answers(Hands hands, Random chance)
             : task is { IsInProgress: true, CurrentGoal: GameConst.GOAL_TALK, CurrentStep: { } step } ? (step.InstanceId, step.NpcId) : default;
         if (node == 0 || map != SceneHelp.Instance.CurSceneID || NpcManager.Instance.GetNpcByNpcId(node) is not { } person)
             return;
-        var way = hands.Click(chance.Next(3) switch { 0 => Game.Find("TaskBar/Boots"), 1 => null, _ => Game.Find("TaskBar/TaskName") })
-            ?? hands.Click(person) ?? hands.Click("TaskBar/TaskName");
+        var way = chance.Next(3) switch
+        {
+            0 when HostLuaBridge.GetGoodsNum(TravelToken, 1) > 0 => hands.Click("TaskBar/Boots"),
+            1 => hands.Click(person),
+            _ => null,
+        } ?? hands.Click("TaskBar/TaskName");
         var speaks = Game.StepFor(80, () => IsOver || Hands.Windows.Count > 0);
         Fault.Unless(speaks, "person silent", $"{person.UserName} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
         Rest.Come(hands);

@@ -5,13 +5,15 @@ namespace Kiln.Chance.Questions;
 /// <summary>What must hold for a hero who rests: he is in no fight, no talk and no film.</summary>
 internal static class Questionnaire
 {
-    public static void Ask(Hands hands, Random chance)
+    public static void Ask(Hands hands, Friend friend, Random chance)
     {
+        Entry.Check(hands.Game);
         Stance.Check(hands.Game);
         Remains.Check(hands.Game);
         Agreement.Check(hands.Game, hasWalked: false);
         new Obedience(hands, chance).Check();
         new Answers(hands, chance).Check();
         Agreement.Check(hands.Game, hasWalked: true);
+        new Companions(hands, friend).Check();
     }
 }

@@ -6,8 +6,8 @@ namespace Kiln.Play.Tests.Chance;
 public sealed class ChanceTests
 {
     [Theory]
-    [InlineData(2, 2)]
-    [InlineData(100, 100, Explicit = true)]
-    public void Whatever_a_player_does_all_is_well_after_a_rest(int firstSeed, int count) =>
-        Assert.All(Enumerable.Range(firstSeed, count), seed => Assert.Null(new Playthrough(seed).Play().Failure));
+    [InlineData(1, 4, 2)]
+    [InlineData(100, 100, 5, Explicit = true)]
+    public void Whatever_a_player_does_all_is_well_after_a_rest(int firstSeed, int count, int sequences) =>
+        Assert.All(Enumerable.Range(firstSeed, count), seed => Assert.Null(new Playthrough(seed) { Sequences = sequences }.Play().Failure));
 }

@@ -143,7 +143,7 @@ public sealed class PcEditionTests : IDisposable
         settings.Chat = new ChatSettings();
         settings.Server = new ServerSettings { DataFolder = Path.Join(_folder, "server"), WorldFolder = PackedWorld.Folder };
         await using var server = await SampleServer.Start(settings);
-        UseEdition(settings, "QQGame", server);
+        ComputerEdition.Use(settings, "QQGame", server);
         var file = Path.Join(_folder, KilnSettings.FileName);
         File.WriteAllText(file, JsonConvert.SerializeObject(settings));
 
@@ -178,19 +178,8 @@ public sealed class PcEditionTests : IDisposable
     {
         BeforeStart = server =>
         {
-            UseEdition(KilnSettings.Current, channel, server);
+            ComputerEdition.Use(KilnSettings.Current, channel, server);
             Application.Program.Arguments = ["program", .. launch(server)];
         },
     });
-
-    /// <summary>Applies the sample's settings and channel file, with this server's port.</summary>
-    internal static void UseEdition(KilnSettings settings, string channel, SampleServer server)
-    {
-        var (pc, sampleAddress) = (settings.Pc, settings.Platform.TestServer + "/");
-        var text = File.ReadAllText(Path.Join(Repository.Folder, pc.ChannelFile));
-        File.WriteAllText(pc.ChannelFile = Path.Join(settings.Server.DataFolder, "channel.json"), text.Replace(sampleAddress, server.WebAddress));
-        pc.Reporting.Address = pc.Reporting.Address.Replace(sampleAddress, server.WebAddress);
-        (settings.Platform.Edition, pc.Channel, pc.Hall.PatienceMilliseconds) = (Edition.PCRelease, channel, 30_000);
-        settings.ControlServer.Hosts["CHINA"] = server.WebAddress;
-    }
 }

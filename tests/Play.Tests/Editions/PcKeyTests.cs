@@ -77,7 +77,7 @@ public sealed class PcKeyTests
     {
         using var game = WorldGame.Enter(new WorldOptions
         {
-            BeforeStart = server => PcEditionTests.UseEdition(KilnSettings.Current, "Steam", server),
+            BeforeStart = server => ComputerEdition.Use(KilnSettings.Current, "Steam", server),
         });
         var button = game.ScreenPointOf(game.Find("SkillBar/1")!);
         Assert.True(IsDescribed(button));

@@ -59,7 +59,7 @@ public sealed class BadFightTests
         using var arena = new Arena(vocation);
         var game = arena.Game;
         var foes = Enumerable.Range(0, 3).Select(nth => arena.Spawn(Clodling, game.Free(4, nth), health: 500)).ToArray();
-        SlowLink.Lay(NetClient.CrossClient, 0.3f);
+        game.SlowDown(() => 0.3f);
 
         foreach (var slot in new uint[] { 2, 3, 4, 5, 12 })
         {

@@ -55,7 +55,7 @@ public sealed class GuideTests
     {
         using var pupil = new Pupil(FirstBlow, new()
         {
-            BeforeStart = isPcEdition ? server => Editions.PcEditionTests.UseEdition(KilnSettings.Current, "Steam", server) : null,
+            BeforeStart = isPcEdition ? server => ComputerEdition.Use(KilnSettings.Current, "Steam", server) : null,
         });
         var game = pupil.Game;
         pupil.WaitFor(FirstBlow, 1);

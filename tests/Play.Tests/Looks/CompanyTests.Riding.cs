@@ -25,7 +25,7 @@ public sealed partial class CompanyTests
         Mount(game, Ram);
         var top = game.Player.Position + 4 * Vector3.UnitY;
         if (trouble == "no answer")
-            SlowLink.Lay(NetClient.CrossClient, 60);
+            game.SlowDown(() => 60);
         if (trouble == "led a short way")
             TargetPathManager.Instance.IsNavigating = true;
 

@@ -74,7 +74,7 @@ public sealed partial class CompanyTests
         Mount(game, Jar);
         game.Player.mRideCtrl!.UnRide(false, null);
         game.StepUntil(() => On(game.Player) == "avatar" && IsSettled(game.Player), "got off");
-        SlowLink.Lay(NetClient.CrossClient, 0.5f);
+        game.SlowDown(() => 0.5f);
         game.GoTo(1002);
         Assert.Equal("RollingJar avatar", On(game.Player));
     }

@@ -64,7 +64,7 @@ public sealed class TaskTroubleTests
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, 107) });
         var newcomer = new Newcomer(game);
         newcomer.PlayUntil(() => game.Sees("taking the post"));
-        SlowLink.Lay(NetClient.BaseClient, delay);
+        game.SlowDown(() => delay);
         game.Click("UIDialogWindow/DoneButton");
         if (isRefused)
             game.Receive(new S2CSysError { err_code = ErrorCode.ERR_BAG_FULL });

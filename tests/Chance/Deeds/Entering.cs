@@ -1,0 +1,98 @@
+using Hearth;
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using zr.ui.wui;
+
+namespace Kiln.Chance.Deeds;
+
+/// <summary>The ways in and out of the game, and all that may interrupt them.</summary>
+internal sealed class Entering(Hands hands) : ITopic
+{
+    private const uint Settings = 12;
+    private const int DeadPort = 1;
+
+    /// <summary>On the way to a role, forwards and back.</summary>
+    private static readonly string[] _steps =
+    [
+        "Actor1Button", "Actor2Button", "Actor3Button", "RemoveButton", "ExitButton", "ReturnButton", "StartButton", "OKButton", "CancelButton", "NextStepButton", "EnterGameButton",
+        "RandomButton", "Man", "Woman", "GenerateNameButton_2", "VocationButton1", "VocationButton2", "VocationButton3", "VocationSceneBtn1", "VocationSceneBtn2", "VocationSceneBtn3",
+    ];
+
+    /// <summary>Many of these are refused.</summary>
+    private static readonly string[] _names =
+        ["", "a b", "Oldcrackpot", "Abcdefghijklmno", "Abcdefghijklmn", "Eve", "도자기", "<b>x", "Ash", "O'Neil", "Ünal", "👍", "x", "   ", "Tilda"];
+
+    private readonly Entrance _entrance = new(hands);
+
+    private WorldGame Game => hands.Game;
+
+    public Deed[] Deeds =>
+    [
+        new("on", 30, chance => Hands.Hero is null ? _entrance.GoOn(chance) : null),
+        new("step", 20, chance => Hands.Hero is null ? chance.PickAny(_steps.Where(step => Game.FindFree(step) is not null)) is { } step ? hands.Click(step) : null : null),
+        new("looks", 8, ChangeLooks),
+        new("name", 6, WriteName),
+        new("log-out", 4, chance => UseSettings("LogOutButton", chance)),
+        new("change-role", 6, chance => UseSettings("ChangeRoleButton", chance)),
+        new("choice", 4, ChangeSetting),
+        new("give-up", 6, _ => hands.Click("UIAutoConnectWindow/CancelButton")),
+        new("outage", 3, LoseNetwork),
+        new("elsewhere", 2, LogInElsewhere),
+    ];
+
+    private string? ChangeLooks(Random chance) =>
+        hands.Click(chance.PickAny(hands.Controls(window => window == "UICreateActorWindow").Select(each => each.Control)));
+
+    private string? WriteName(Random chance)
+    {
+        if (Game.FindFree("NameInputField_2") is not { } field)
+            return null;
+        var name = chance.Pick(_names);
+        _entrance.Write(field, name);
+        return $"\"{name}\"";
+    }
+
+    private string? UseSettings(string button, Random chance)
+    {
+        if (UIManager.Instance.GetWindow("UISettingMainWindow") is null
+            && hands.Click(WorldGame.Shown<UISysConfigBtn>().FirstOrDefault(each => each.UIMainBtnId == Settings)?.SceneObject) is null)
+            return null;
+        Game.Step(0.3f + chance.NextSingle());
+        return hands.Click(button) ?? "no " + button;
+    }
+
+    /// <summary>Chooses another language, graphics level or size, which may need a new start.</summary>
+    private string? ChangeSetting(Random chance)
+    {
+        if (UseSettings(chance.Pick("GraphicsChoice", "LanguageChoice", "SizeChoice"), chance) is not { } list)
+            return null;
+        Game.Step(0.3f);
+        var items = hands.Controls(_ => true).Select(each => each.Control).Where(control => control.GetComponent<Toggle>() is not null && control.Name.StartsWith("Item"));
+        return $"{list} {hands.Click(chance.PickAny(items))}";
+    }
+
+    /// <summary>For some seconds, nothing answers where the server was.</summary>
+    private string? LoseNetwork(Random chance)
+    {
+        if (Hands.Hero is null)
+            return null;
+        var (seconds, client) = (chance.OneIn(4) ? 90 : chance.Next(1, 20), zr.Game.Instance);
+        Game.ExpectErrors("Disconnect to", "_scb_connect error", "no connection again within");
+        Game.OnServer((_, _) => Game.Server.Get<SessionHost>().CutAll());
+        client.ServerPort = DeadPort;
+        Game.StepFor(seconds, () => Game.FindFree("OKButton") is not null);
+        client.ServerPort = Game.Server.MainPort;
+        return $"for {seconds} s";
+    }
+
+    /// <summary>Somebody enters with the same account on another computer, and leaves at once.</summary>
+    private string? LogInElsewhere(Random chance)
+    {
+        if (Hands.Hero is null || Game.ServerPlayer is not { IsPresent: true })
+            return null;
+        Game.ExpectErrors("Disconnect to");
+        Game.Server.EnterScripted(zr.GlobalConfig.Instance.LoginInfo.AccName).Result.Dispose();
+        Game.OnServer((_, _) => { });
+        return "";
+    }
+}

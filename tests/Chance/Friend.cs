@@ -1,0 +1,113 @@
+using Kiln.Harness;
+using Kiln.Sample.Server;
+using Net;
+
+namespace Kiln.Chance;
+
+/// <summary>Eve, the second player: a scripted client that remembers what it is told about the hero and their team.</summary>
+internal sealed class Friend : IDisposable
+{
+    private readonly WorldGame _game;
+
+    public Friend(WorldGame game)
+    {
+        _game = game;
+        game.Stepping += Update;
+    }
+
+    /// <summary>Null while she is not in the game.</summary>
+    public ScriptedPlayer? Client { get; private set; }
+
+    public uint Uuid { get; private set; }
+
+    /// <summary>Her role on the server, which stays for a while after she has gone.</summary>
+    public Sample.Server.Player? Role => _game.Server.Get<Players>().Find(Uuid);
+
+    /// <summary>The hero as she sees him; null while he is out of her view.</summary>
+    public HeroSeen? Hero { get; private set; }
+
+    public uint TeamLeader { get; private set; }
+
+    public HashSet<uint> TeamMembers { get; } = [];
+
+    public S2CTeamBeInvite? Invitation { get; set; }
+
+    private static uint HeroUuid => zr.Game.Instance.LocalPlayerID.obj_idx;
+
+    /// <summary>She logs in, which takes no time in the game.</summary>
+    public void Come()
+    {
+        Client = _game.Server.EnterScripted("eve", vocation: 2, gender: 2).Result;
+        Uuid = Client.Uuid;
+        WatchHero(Client);
+        WatchTeam(Client);
+        // Whatever this sends to the hero arrives before his next frame.
+        _game.OnServer((_, _) => { });
+    }
+
+    /// <summary>She closes her game, or her line breaks.</summary>
+    public void Go()
+    {
+        Client?.Dispose();
+        (Client, Hero, Invitation, TeamLeader) = (null, null, null, 0);
+        TeamMembers.Clear();
+        _game.OnServer((_, _) => { });
+    }
+
+    public void Dispose() => Client?.Dispose();
+
+    private void Update() => Client?.Update(_game.Server.Get<GameClock>().Now);
+
+    private void WatchHero(ScriptedPlayer client)
+    {
+        client.On<S2CNwarJump>(_ => Hero = null);
+        client.On<S2CNwarAppear>(news =>
+        {
+            if (news.move!.id != HeroUuid)
+                return;
+            Hero = new HeroSeen(news.move, IsDead: news.appear_bit != 0);
+            Look();
+        });
+        client.On<S2CNwarNewVersion>(news =>
+        {
+            if (news.uuid == HeroUuid)
+                Look();
+        });
+        client.On<S2CNwarLook>(news => Note(news.brief!.uuid, hero => hero with { Brief = news.brief, Health = news.brief.war!.hp }));
+        client.On<S2CNwarDisappear>(news => Hero = news.uuid == HeroUuid ? null : Hero);
+        client.On<S2CNwarMove>(news => Note(news.move!.id, hero => hero with { Move = news.move }));
+        client.On<S2CNwarMoveStop>(news => Note(news.stop!.id, hero => hero with { Move = news.stop }));
+        client.On<S2CNwarSetPos>(news => Note(news.move!.id, hero => hero with { Move = news.move }));
+        client.On<S2CNwarHp>(news => Note(news.uuid, hero => hero with { Health = news.hp }));
+        client.On<S2CNwarUnitDead>(news => Note(news.id, hero => hero with { IsDead = true }));
+        client.On<S2CNwarUnitRevive>(news => Note(news.id, hero => hero with { IsDead = false }));
+
+        void Look() => client.Map.Send(new C2SNwarLook { uuids = { HeroUuid } });
+
+        void Note(uint uuid, Func<HeroSeen, HeroSeen> change) => Hero = uuid == HeroUuid && Hero is { } hero ? change(hero) : Hero;
+    }
+
+    private void WatchTeam(ScriptedPlayer client)
+    {
+        client.On<S2CTeamInfo>(news =>
+        {
+            TeamLeader = news.team_info!.leader_id;
+            TeamMembers.Clear();
+            TeamMembers.UnionWith(news.team_info.members.Select(member => member.brief!.uuid));
+        });
+        client.On<S2CTeamAddMember>(news => TeamMembers.Add(news.member!.brief!.uuid));
+        client.On<S2CTeamPromote>(news => TeamLeader = news.uuid);
+        client.On<S2CTeamLeave>(news =>
+        {
+            TeamMembers.Remove(news.uuid);
+            if (news.uuid != Uuid)
+                return;
+            TeamMembers.Clear();
+            TeamLeader = 0;
+        });
+        client.On<S2CTeamBeInvite>(news => Invitation = news);
+    }
+
+    /// <summary>What she was last told about the hero.</summary>
+    public sealed record HeroSeen(PkgNwarMove Move, bool IsDead, long Health = 0, PkgPlayerBrief? Brief = null);
+}
