@@ -35,4 +35,18 @@ public sealed class SlowWindowTests
         Assert.NotNull(game.Find("TaskBar/TaskName"));
         Assert.True(GameInput.Instance.AcceptInput);
     }
+
+    [Fact]
+    public void A_window_that_still_loads_when_the_map_changes_gives_the_display_back()
+    {
+        const uint lake = 1002;
+        using var game = WorldGame.Enter();
+        UIManager.Instance.MainCtrl!.Delay = 0.3f;
+        UIManager.Instance.ShowSysWindow("UIPlayerPropertyWindow");
+        game.Step(0.1f);
+        game.GoTo(lake);
+        game.Step(0.5f);
+        game.Click("SmallMap");
+        game.StepUntil(() => UIManager.Instance.GetWindow("UIMapWindow") is not null, "opens the map");
+    }
 }

@@ -40,7 +40,7 @@ public partial class UIManager
             if (window.mUIObject.IsAlive())
                 DestroyNow(window);
             RemoveWindowDynOrder(window);
-            _closeAfterLoad.Remove(window.mWndName);
+            Forget(window);
         }
 
         _windows.Clear();
