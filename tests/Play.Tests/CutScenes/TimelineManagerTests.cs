@@ -87,10 +87,11 @@ public sealed class TimelineManagerTests : CutSceneTest
         Play("Pause");
         StepUntilOver();
         World.Step(2);
-        Assert.False(other.mVisibleCtrl!.IsVisible);
+        var names = UIManager.Instance.GetWindow("UIHudActorWindow")!.GetCanvas()!;
+        Assert.False(other.mVisibleCtrl!.IsVisible || names.Enabled);
 
         DialogManager.Instance.FinishDialog();
-        World.StepUntil(() => other.mVisibleCtrl!.IsVisible, "sees the other again", within: 2);
+        World.StepUntil(() => other.mVisibleCtrl!.IsVisible && names.Enabled, "sees the other again", within: 2);
     }
 
     [Fact]

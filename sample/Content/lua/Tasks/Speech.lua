@@ -1,6 +1,7 @@
 -- Fills the sheet of a talk (L_UI/Tasks/Talk): who speaks, and the words, which appear as fast as they are said.
 
 local Events = require("System.Events")
+local Plates = require("Managers.Plates")
 local RoleLuaHelper = require("Managers.RoleLuaHelper")
 local Widgets = require("System.Widgets")
 local Tables = require("System.Tables")
@@ -40,12 +41,6 @@ local function show_other_players(window, are_shown)
   end
 end
 
--- Two who talk stand so close that their names would lie on each other.
-local function show_names(are_shown)
-  local names = zr.ui.wui.UIManager.Instance:GetWindow("UIHudActorWindow")
-  if names then names:GetCanvas().Enabled = are_shown end
-end
-
 local function own_portrait(window)
   local player = zr.Game.Instance:GetLocalPlayer()
   return RoleLuaHelper.Portrait(window, player.VocationID, player.SexType, RoleLuaHelper.HairOf(player))
@@ -57,7 +52,8 @@ function Speech:Introduce(speaker)
   zr.ui.wui.UIManager.Instance:CloseWindow("UIForecastWindow")
   self.has_begun = true
   names_return:Off()
-  show_names(false)
+  -- Two who talk stand so close that their names would lie on each other.
+  Plates.Hide("talk", true)
   show_other_players(self.window, false)
 
   local is_self = speaker.is_self == true
@@ -115,7 +111,7 @@ end
 function Speech:End()
   self:Hush()
   if self.has_begun then
-    Answer.Await(names_return, function() show_names(true) end)
+    Answer.Await(names_return, function() Plates.Hide("talk", false) end)
     show_other_players(self.window, true)
   end
   self.has_begun = false
