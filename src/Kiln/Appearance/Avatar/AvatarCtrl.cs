@@ -70,11 +70,11 @@ public partial class AvatarCtrl : BaseCtrl
 
     public AvatarProperty? GetAvatartProperty_onlySelf() => _currentLook ?? _savedLook;
 
-    /// <summary>The latest look, even if it is still pending. On a mount, it is the rider's current look.</summary>
+    /// <summary>The latest look, even if it is still pending. On a mount, it is the rider's.</summary>
     public AvatarProperty? GetLatestAvatartProperty()
     {
         if (LiveOwner is not null && RiderAvatar is { } rider)
-            return rider.GetAvatartProperty();
+            return rider.GetLatestAvatartProperty();
         return _pendingLook ?? _loadingLook ?? _currentLook ?? _savedLook;
     }
 
