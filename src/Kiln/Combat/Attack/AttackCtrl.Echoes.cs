@@ -30,8 +30,7 @@ public partial class AttackCtrl
             return;
         }
 
-        // Who had to dismount first may have walked on since.
-        if (kMsg != _waitingEcho && kMsg.cur_pos is { } place)
+        if (kMsg.cur_pos is { } place)
             owner.SetPosition(place.ToFlat() with { Y = trans.Position.Y });
         owner.Stop();
         if (TurnsToCast(owner))
