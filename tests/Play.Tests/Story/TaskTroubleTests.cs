@@ -6,13 +6,14 @@ using Kiln.Play.Tests.Fight;
 using Net;
 using zr;
 using zr.Dungeon;
+using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Story;
 
 /// <summary>People, gathering and climbing, and what goes wrong in the middle of them.</summary>
 public sealed class TaskTroubleTests
 {
-    private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, Stag = 2003;
+    private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, PracticePot = 2000, Stag = 2003;
     private const uint Village = 1001, Slipmere = 1002, Kiln = 2001;
 
     [Fact]
@@ -94,12 +95,15 @@ public sealed class TaskTroubleTests
 
     [Theory]
     [InlineData("waits", Village)]
+    [InlineData("opens his bag", Village)]
     [InlineData("walks", Slipmere)]
+    [InlineData("strikes", Slipmere)]
     [InlineData("is taken along", Kiln)]
-    public void Whoever_has_fulfilled_a_task_sees_it_before_he_is_led_to_another_map_unless_he_goes_elsewhere(string deed, uint destination)
+    public void Whoever_has_fulfilled_a_task_sees_it_before_he_is_led_to_another_map_unless_he_acts_himself(string deed, uint destination)
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
         game.GoTo(Slipmere);
+        game.OnServer((master, player) => master.Spawn(player, PracticePot, 2, 1));
         game.OnServer((_, player) =>
         {
             for (var horns = 0; horns < 4; horns++)
@@ -110,10 +114,22 @@ public sealed class TaskTroubleTests
 
         if (deed == "walks")
             game.Press(KeyCode.S, 0.1f);
+        else if (deed == "strikes")
+            game.Click("SkillBar/1");
         else if (deed == "is taken along")
             game.GoTo(Kiln);
-        game.Step(1);
+        else if (deed == "opens his bag")
+            LookIntoBag();
+        game.Step(1.5f);
         Assert.Equal(destination, SceneHelp.Instance.CurSceneID);
+
+        void LookIntoBag()
+        {
+            UIManager.Instance.ShowSysWindow("UIBagWindow");
+            game.Step(2);
+            Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
+            UIManager.Instance.CloseSysWindow("UIBagWindow");
+        }
     }
 
     [Fact]

@@ -8,17 +8,29 @@ local Visit = require("Instance.Visit")
 -- Milliseconds for which the player sees what he has just done for a task, before it leads him to another map.
 local LAST_LOOK = 1500
 
+-- What the player does by himself, but without ending his way to a task, as a walk, a skill, a talk or his fall would.
+local DEEDS = { "CE_CLICKMONSTER", "CE_CLICKPLAYER", "CE_MOUNT_RIDE_STATE_CHANGE" }
+
 local InstanceHelper = {}
 
-local kinds, last_look
-local trip -- what waits for the end of the last look
+local kinds
+local look -- the last look: its task, its timer, and the trip that waits for its end
+
+local function led_task()
+  local task = zr.TaskManager.Instance.NavigatingTask
+  return task and task.Define.Id
+end
 
 local function counter() return zr.TargetPathManager.Instance.Counter end
 
--- A step of the player's own has ended the trip, too.
-local function end_look()
-  if trip and trip.counter == counter() then trip.go() end
-  trip = nil
+-- Whoever has done anything by himself stays.
+local function has_acted()
+  return led_task() ~= look.task or not zr.MainmapManager.Instance:AttackActionIsEnded() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
+end
+
+-- Whether nothing lies over the world: no window, question, guide, cut-scene or new system.
+local function is_free()
+  return zr.GameInput.Instance.AcceptInput and not zr.GuideManager.Instance.IsPlayingForcibleStep and not zr.SysConfigManager.Instance:IsWaiting()
 end
 
 -- The number of a kind by its name, which may also be the number as a text; 0 if it is unknown.
@@ -30,13 +42,30 @@ function InstanceHelper.KindNumber(name)
   return kinds[name] or tonumber(name) or zr.GameConst[name] or 0
 end
 
-function InstanceHelper.Reset() trip = nil end
+-- Also called when the player asks to be led, since he need not wait then.
+function InstanceHelper.Reset() look = nil end
 
 function InstanceHelper.Start()
   local listener = Events.Listener()
-  listener:On("TASK_CAN_SUBMIT", function() last_look = Utils.Timer(LAST_LOOK, false, LAST_LOOK, end_look) end)
+  listener:On("TASK_CAN_SUBMIT", function(tasks) look = { task = tasks[0].Define.Id, timer = Utils.Timer(LAST_LOOK, false) } end)
+  listener:OnAny(DEEDS, function()
+    if look and look.trip then look = nil end
+  end)
   -- His team's leader may take him along before he has set off.
   listener:On("CE_START_SWITCHSCENE", InstanceHelper.Reset)
+end
+
+function InstanceHelper.Update()
+  if not look then return end
+  if look.trip and has_acted() then
+    look = nil
+  elseif look.timer.IsDead and look.trip and is_free() then
+    local trip = look.trip
+    look = nil
+    zr.SceneHelp.JumpToScene(trip.scene, trip.line, trip.transfer_point)
+  elseif look.timer.IsDead and not look.trip and zr.TaskHelper.TaskIdInGuideCoroutine ~= look.task then
+    look = nil
+  end
 end
 
 -- Functions that compiled code calls --------------------------------------------------------------------------------
@@ -61,9 +90,16 @@ function InstanceHelper_IsJumpingOut() return false end
 -- Each check tells the player when it refuses; level and task are the server's to check.
 function InstanceHelper_JumpToScene(scene, line, transfer_point)
   if not zr.SceneHelp.CheckCanSwitch(scene, true) or not zr.PKModeManagerEx.Instance:TryToOtherDungeonScene() then return end
-  local function go() Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point }) end
-  local is_looking = last_look and not last_look.IsDead and zr.TaskManager.Instance.NavigatingTask
-  if is_looking then trip = { go = go, counter = counter() } else go() end
+  -- A request on the same way as the one that waits is the player's own, from a map.
+  local is_led = look and led_task() == look.task and not (look.trip and look.trip.counter == counter())
+  if not is_led then
+    look = nil
+    Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point })
+  elseif look.timer.IsDead and not look.trip then
+    look = nil -- the way has waited for his blows, so he fights on
+  else
+    look.trip = { scene = scene, line = line, transfer_point = transfer_point, counter = counter() }
+  end
 end
 
 return InstanceHelper

@@ -1,6 +1,7 @@
 -- What compiled code leaves to the scripts about tasks: their window, a step's text, and setting off for a goal.
 
 local Events = require("System.Events")
+local InstanceHelper = require("Managers.InstanceHelper")
 
 local TaskHelper = {}
 
@@ -27,6 +28,12 @@ function TaskHelper.Start()
 end
 
 function TaskHelper.Reset() begun_on_arrival = nil end
+
+-- Leads the player to a task because he has asked for it.
+function TaskHelper.Lead(task_id)
+  InstanceHelper.Reset()
+  zr.TaskHelper.TaskGuide(task_id)
+end
 
 -- Functions that compiled code calls --------------------------------------------------------------------------------
 

@@ -2,6 +2,7 @@
 
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
+local TaskHelper = require("Managers.TaskHelper")
 local TaskTexts = require("Tasks.TaskTexts")
 
 local ROW = "TaskRow"
@@ -67,7 +68,7 @@ function Book.InitUI()
   Widgets.Closes(window)
   Widgets.OnClick(window, "GoButton", function()
     Widgets.CloseSystem(window)
-    zr.TaskHelper.TaskGuide(chosen.Define.Id)
+    TaskHelper.Lead(chosen.Define.Id)
   end)
 end
 

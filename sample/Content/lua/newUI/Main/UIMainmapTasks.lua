@@ -3,6 +3,7 @@
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local Events = require("System.Events")
+local TaskHelper = require("Managers.TaskHelper")
 local TaskTexts = require("Tasks.TaskTexts")
 
 local CARD = "TaskCard"
@@ -66,7 +67,7 @@ local function make_card(place)
   card.object:GetComponent("Button").Clicked:Add(function()
     zr.TaskManager.Instance.SelectedTaskId = card.task_id
     zr.GuideManager.Instance:TriggerClickTaskGuide(card.task_id)
-    zr.TaskHelper.TaskGuide(card.task_id)
+    TaskHelper.Lead(card.task_id)
   end)
   Widgets.OnClick(card.object, "Boots", function() zr.TaskHelper.TransferToTaskTarget(card.task_id) end)
   return card
