@@ -52,6 +52,20 @@ public sealed class SystemOpeningTests
     }
 
     [Fact]
+    public void Whoever_clicks_on_his_task_while_a_new_button_flies_sets_off_as_soon_as_it_has_landed()
+    {
+        using var game = WorldGame.Enter();
+        SysConfigManager.Instance.ForceOpenSys(Mounts);
+        game.StepUntil(() => game.Read("SysBtnText") == "Mounts", "sees the announcement");
+        game.Click("SysPanel");
+        game.Step(1);
+        Assert.True(SysConfigManager.Instance.IsWaiting());
+        game.Click(game.ScreenPointOf(game.Find("TaskCard1")!));
+        game.StepUntil(() => game.Player.IsWalking(), "sets off", within: 3);
+        Assert.False(SysConfigManager.Instance.IsWaiting());
+    }
+
+    [Fact]
     public void An_interrupted_opening_holds_up_neither_guides_nor_the_story()
     {
         using var game = WorldGame.Enter();
