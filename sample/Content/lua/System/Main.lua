@@ -16,6 +16,7 @@ Modules.Load {
   "Managers.WorldSounds",
   "Managers.CutScenes",
   "Managers.Steering",
+  "Managers.WayView",
   "Managers.ItemMgr",
   "Managers.Shop",
   "Managers.Chat",

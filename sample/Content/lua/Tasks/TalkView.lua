@@ -2,6 +2,7 @@
 -- glides to a side. It also glides to what a line speaks of.
 
 local Events = require("System.Events")
+local Glide = require("System.Glide")
 local Widgets = require("System.Widgets")
 
 local GET_DOWN = 0
@@ -9,54 +10,29 @@ local LONGEST_WAIT = 2       -- Seconds that a rider has to get off.
 local TURN = 0.2             -- Seconds
 local LEAST = 25             -- Degrees between the view and the way to the other, below which one hides the other.
 local INWARDS = 25           -- A glide ends this many degrees within the limits.
-local AT_LENS, HALFWAY = 1.5, 0.5  -- Least heights of the line of sight above the land.
 local EASE = 0.07            -- Each frame turns the camera by this share of what is left.
-local KEEP_DISTANCE = -1
 local FAR_PITCH = 10         -- So low that even a tower far away is seen to its top.
 local BESIDE = { 20, 30, 42, -20, -30, -42 }  -- Degrees from the player, in the middle, to what is seen beside him; the best first.
 
 local TalkView = {}
-local talk, gliding  -- The window of the talk, and the camera while it glides.
+local talk -- its window
 local dismount = Events.Listener()
 
-local function between(from, to) return (to - from + 180) % 360 - 180 end
-
--- Land may rise where the camera would stand.
-local function is_free(camera, pitch, yaw)
-  local from, away = camera:GetTargetPosWithOffset(), camera.RuntimeInputData.CurCameraFollowDis
-  local up, back = math.sin(math.rad(pitch)) * away, math.cos(math.rad(pitch)) * away
-  local x, z = -math.sin(math.rad(yaw)) * back, -math.cos(math.rad(yaw)) * back
-  return from.Y + up > zr.PhysicsHelp.GetHeight(from.X + x, from.Z + z) + AT_LENS
-    and from.Y + up / 2 > zr.PhysicsHelp.GetHeight(from.X + x / 2, from.Z + z / 2) + HALFWAY
-end
-
 local function direction(from, to) return math.deg(math.atan(to.Position.X - from.Position.X, to.Position.Z - from.Position.Z)) end
-
-local function end_glide()
-  if gliding and gliding:IsUsingAutoTrans() then gliding:ChangeState(E_CameraStateChangeEvent.E_CommonCtrl) end
-  gliding = nil
-end
-
--- A glide keeps its aim, so another one must end first.
-local function glide(camera, pitch, yaw)
-  end_glide()
-  camera:SetAutoCtrlData(pitch, yaw % 360, KEEP_DISTANCE, EASE)
-  gliding = camera
-end
 
 -- The most degrees between the view and the way to the other at which he is seen above the sheet. A near camera looks over him sooner.
 local function most_aside(camera) return 90 + 4 * camera.RuntimeInputData.CurCameraFollowDis end
 
 local function show_both(camera, player, other)
   local view, towards = camera:GetCameraLocalEulerAngles(), direction(player, other)
-  local turn, most = between(view.Y, towards), most_aside(camera)
+  local turn, most = Glide.Between(view.Y, towards), most_aside(camera)
   local aside = math.abs(turn)
   if aside >= LEAST and aside <= most then return end
 
   local wanted = aside < LEAST and LEAST + INWARDS or most - INWARDS
   for _, side in ipairs(turn < 0 and { -1, 1 } or { 1, -1 }) do
     local yaw = towards - side * wanted
-    if is_free(camera, view.X, yaw) then return glide(camera, view.X, yaw) end
+    if Glide.IsFree(camera, view.X, yaw) then return Glide.To(camera, view.X, yaw, EASE) end
   end
 end
 
@@ -105,19 +81,18 @@ function TalkView.LookAt(other, node)
   if not (player and other and sight and camera and camera.Enabled) then return end
   for _, beside in ipairs(BESIDE) do
     local yaw = direction(player, sight) - beside
-    local aside = math.abs(between(yaw, direction(player, other)))
-    if aside >= LEAST and aside <= 180 - LEAST and is_free(camera, FAR_PITCH, yaw) then return glide(camera, FAR_PITCH, yaw) end
+    local aside = math.abs(Glide.Between(yaw, direction(player, other)))
+    if aside >= LEAST and aside <= 180 - LEAST and Glide.IsFree(camera, FAR_PITCH, yaw) then return Glide.To(camera, FAR_PITCH, yaw, EASE) end
   end
 end
 
--- The player's next drag would end the glide as well, but until then no wall would stop the camera.
 function TalkView.End(window)
   -- A closed window ends its talk again when it is destroyed, perhaps during the next one.
   if window ~= talk then return end
   dismount:Off()
   show_sheet(window, true)
   talk = nil
-  end_glide()
+  Glide.End()
   FadingCover.Speaker = nil
 end
 
