@@ -151,7 +151,7 @@ internal sealed class Stage : Behaviour
     {
         var windows = UIManager.Instance;
         windows.ShowLoadingBK(true);
-        windows.SetLoadingTip("Hold the big button down, and your hands keep striking.");
+        windows.SetLoadingTip("Hold the big button down while a foe stands. Then let go, and breathe.");
         for (var share = 0f; share < 1; share += Application.Clock.Delta / 4)
         {
             windows.UpdateLoadingBar(share);
