@@ -9,8 +9,8 @@ public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
     [
         new
         {
-            title = "The Great Kiln has gone cold",
-            content = "One ember is left. Whoever has hands and patience is asked to come to <b>Potter's Rest</b> and help to light it again.",
+            title = "Hands wanted at the Great Kiln",
+            content = "A fire wants somebody who lights it, and somebody who sits up with it. Whoever has hands and patience is asked to come to <b>Potter's Rest</b>.",
             tag = News,
             type = OpensByItself,
             status = 0,

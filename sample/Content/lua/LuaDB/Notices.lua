@@ -1,8 +1,8 @@
 -- What hangs on the board in Potter's Rest, newest first. kind: talk, work, lost, warning
 
 return {
-  { kind = "warning", from = "Maro", title = "The Great Kiln is cold",
-    text = "You will have noticed. Whoever is freshly fired and has both hands free, please come to the wheel. There is tea. There is also work." },
+  { kind = "warning", from = "Maro", title = "The Great Kiln wants hands",
+    text = "It goes out when nobody sits with it. Whoever is freshly fired and has both hands free, please come to the wheel. There is tea. There is also work." },
   { kind = "lost", from = "Pim", title = "Lost: one left shoe",
     text = "Brown. Sounds hollow when dropped, and I dropped it. If you find it, please do not try it on. It bites." },
   { kind = "lost", from = "Pom", title = "Found: one left shoe",
