@@ -102,7 +102,8 @@ internal sealed class MapPictures
     private Plan Sunlight(Relief rays)
     {
         const float OwnSurface = 0.14f, WhollySoft = 9;
-        var above = new Plan(dot => rays.Above(SurfaceAt(dot)) - OwnSurface);
+        // A lamp's post is thinner than a dot. Without its shadow, that of the lid would lie alone.
+        var above = new Plan(dot => rays.Above(SurfaceAt(dot)) - OwnSurface).Widened(limit: 0.6f);
         var sharp = new Plan(dot => above[dot] > 0 ? Math.Max(1 - above[dot] / WhollySoft, 0) : 0).Soften(0.2f);
         var soft = new Plan(dot => Math.Clamp(above[dot] / WhollySoft, 0, 1)).Soften(0.9f);
         return new Plan(dot => Math.Max(1 - sharp[dot] - soft[dot], 0));

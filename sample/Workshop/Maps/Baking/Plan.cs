@@ -62,6 +62,16 @@ internal sealed class Plan
         }
     }
 
+    /// <summary>Spreads values over this limit by one dot to each side.</summary>
+    public Plan Widened(float limit) => new(dot =>
+    {
+        var (row, column, value) = (dot / Side, dot % Side, Values[dot]);
+        for (var y = Math.Max(row - 1, 0); y <= Math.Min(row + 1, Side - 1); y++)
+            for (var x = Math.Max(column - 1, 0); x <= Math.Min(column + 1, Side - 1); x++)
+                value = Values[y * Side + x] > limit ? Math.Max(value, Values[y * Side + x]) : value;
+        return value;
+    });
+
     /// <summary>Blurs the plan, in place, over about this many units to each side.</summary>
     public Plan Soften(float units)
     {
