@@ -9,6 +9,9 @@ local GET_DOWN = 0
 local LONGEST_WAIT = 2       -- Seconds that a rider has to get off.
 local TURN = 0.2             -- Seconds
 local LEAST = 25             -- Degrees between the view and the way to the other, below which one hides the other.
+local MOST = 130             -- And above which he hides the player.
+local SHEET = 0.26           -- Share of the screen's height below the top of the talk's sheet.
+local KNEES = 0.5
 local INWARDS = 25           -- A glide ends this many degrees within the limits.
 local EASE = 0.07            -- Each frame turns the camera by this share of what is left.
 local FAR_PITCH = 10         -- So low that even a tower far away is seen to its top.
@@ -20,12 +23,23 @@ local dismount = Events.Listener()
 
 local function direction(from, to) return math.deg(math.atan(to.Position.X - from.Position.X, to.Position.Z - from.Position.Z)) end
 
--- The most degrees between the view and the way to the other at which he is seen above the sheet. A near camera looks over him sooner.
-local function most_aside(camera) return 90 + 4 * camera.RuntimeInputData.CurCameraFollowDis end
+-- The most degrees between the view and the way to the other at which he is seen above the sheet. One who stands lower, or near the
+-- camera, is hidden sooner.
+local function most_aside(camera, pitch, player, other)
+  local from, away = camera:GetTargetPosWithOffset(), camera.RuntimeInputData.CurCameraFollowDis
+  local x, z, up = other.Position.X - player.Position.X, other.Position.Z - player.Position.Z, other.Position.Y + KNEES - from.Y
+  local sin, cos = math.sin(math.rad(pitch)), math.cos(math.rad(pitch))
+  local lowest = -math.tan(math.rad(camera:GetCurCameraFOV() / 2)) * (1 - 2 * SHEET)
+  for aside = MOST, LEAST + 2 * INWARDS, -5 do
+    local ahead = math.sqrt(x * x + z * z) * math.cos(math.rad(aside))
+    if ahead * sin + up * cos > lowest * (away + ahead * cos - up * sin) then return aside end
+  end
+  return LEAST + 2 * INWARDS
+end
 
 local function show_both(camera, player, other)
   local view, towards = camera:GetCameraLocalEulerAngles(), direction(player, other)
-  local turn, most = Glide.Between(view.Y, towards), most_aside(camera)
+  local turn, most = Glide.Between(view.Y, towards), most_aside(camera, view.X, player, other)
   local aside = math.abs(turn)
   if aside >= LEAST and aside <= most then return end
 
