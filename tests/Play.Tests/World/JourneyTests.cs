@@ -79,6 +79,25 @@ public sealed class JourneyTests
         game.StepUntil(() => map == Village ? game.Find("UseBar") != null : game.IsInPlay && SceneHelp.Instance.CurSceneID == map, "gets on", within: 10);
     }
 
+    [Fact]
+    public void Who_is_put_elsewhere_while_his_figure_is_made_stands_there()
+    {
+        using var game = WorldGame.Enter();
+        for (var frames = 0; frames < 12; frames += 2)
+        {
+            game.GoTo(Lake);
+            game.OnServer((master, player) => master.Put(player, Village, new Vector2(-33, 6)));
+            game.StepUntil(() => game.Lockstep.Ask(() => game.ServerPlayer.IsPresent), "is there for the server");
+            for (var frame = 0; frame < frames; frame++)
+                game.Step();
+            game.OnServer((master, player) => master.Put(player, Village));
+            game.StepUntilInPlay(Village);
+            game.Step(0.5f);
+            var place = game.Lockstep.Ask(() => game.ServerPlayer.Position);
+            Places.AssertAt(new Vector3(place.X, 0, place.Y), game.Player);
+        }
+    }
+
     private static WorldGame EnterAt(uint map, float x, float z)
     {
         var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, map, new Vector2(x, z)) });

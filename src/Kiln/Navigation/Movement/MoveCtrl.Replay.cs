@@ -65,6 +65,11 @@ public partial class MoveCtrl
     {
         if (mOwner is not { } actor || message.move?.pos is not { } pos)
             return;
+        if (actor.MoveImplement == null)
+        {
+            actor.SubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, _ => ReceiveSetPos(message));
+            return;
+        }
 
         // Not later, since whoever is stopped in a climb is put at the end of the wall.
         if (actor.ActorMachine is { IsClimbing: true })
@@ -138,6 +143,8 @@ public partial class MoveCtrl
     {
         if (Of(message.move?.id) is { } controller)
             controller.ReceiveSetPos(message);
+        else if (message.move is { pos: { } place, id: var id } && ActorHelper.IsLocalPlayer(id))
+            BuffCtrl.QueuedUnit(id)?.PosBorn = place.ToFlat();
         else
             OfOtherUnit(message.move);
     }
