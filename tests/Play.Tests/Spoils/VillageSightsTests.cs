@@ -11,7 +11,7 @@ namespace Kiln.Play.Tests.Spoils;
 /// <summary>What players meet in the village: statues, houses, each other, and the points on the maps.</summary>
 public sealed class VillageSightsTests
 {
-    private const uint Village = 1001, FirstPlinth = 111;
+    private const uint Village = 1001, KilnDoor = 106, FirstPlinth = 111;
 
     private static Dictionary<UnitID, WorshipModel> Statues => ActorManager.Instance!.WorshipModelSet;
 
@@ -39,6 +39,24 @@ public sealed class VillageSightsTests
         game.Step(0.5f);
         Assert.Equal([1u], game.ServerPlayer.State<S2CPlayerWorship>().worshiped);
         Assert.Single(Statues);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_camera_turns_behind_whoever_is_led_towards_it_unless_he_has_turned_it_himself(bool turnsIt)
+    {
+        using var game = WorldGame.Enter();
+        game.GoTo(Village, KilnDoor);
+        Camera3DControl.Instance!.RuntimeInputData.CurCameraAngle_Y = 0;
+        game.Step(0.5f);
+        TargetPathManager.Instance.GoToConstPosition(SceneObject.Find("Solids/Spots/ByTheWell")!.Transform.Position);
+        game.StepUntil(game.Player.IsWalking, "sets off");
+        if (turnsIt)
+            game.Drag(new Vector2(700, 400), new Vector2(760, 400));
+        game.Step(2);
+        var angle = Vectors.Angle(Game.Instance.MainCamera!.Transform.Forward with { Y = 0 }, game.Player.ForwardDir with { Y = 0 });
+        Assert.Equal(turnsIt, angle > 90);
     }
 
     [Fact]
