@@ -138,6 +138,12 @@ public partial class AvatarCtrl
         _suitEffects.Add(slot);
         return slot.Fill(path, ObjCachePoolType.SFX, effect =>
         {
+            // The old scene, with the model in it, may have gone meanwhile.
+            if (!node.IsAlive())
+            {
+                slot.Empty();
+                return;
+            }
             SuitEffects.Hang(effect, node, _model?.Layer ?? Layers.Default);
             SetSceneObjectVisible(effect, IsDrawn);
         }, () => SuitEffects.LogMissing(path));
