@@ -104,11 +104,7 @@ public sealed class TaskTroubleTests
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
         game.GoTo(Slipmere);
         game.OnServer((master, player) => master.Spawn(player, PracticePot, 2, 1));
-        game.OnServer((_, player) =>
-        {
-            for (var horns = 0; horns < 4; horns++)
-                game.Server.Get<Sample.Server.Tasks>().Count(player, GameConst.GOAL_KILL_COLLECT, Stag);
-        });
+        CountHorns(game);
         game.Step(1);
         Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
 
@@ -130,6 +126,40 @@ public sealed class TaskTroubleTests
             Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
             UIManager.Instance.CloseSysWindow("UIBagWindow");
         }
+    }
+
+    [Fact]
+    public void Whoever_fetches_the_spoils_first_is_not_led_to_another_map_under_his_bag_either()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
+        game.GoTo(Slipmere);
+        game.OnServer((master, player) =>
+        {
+            game.Server.Get<Sample.Server.Drops>().Strew(player, 3);
+            master.Put(player, Slipmere, player.Position - new Vector2(0, 12));
+        });
+        game.Step(1);
+        CountHorns(game);
+        UIManager.Instance.ShowSysWindow("UIBagWindow");
+        game.StepUntil(() => InstanceDropManager.Instance.DropNum == 0, "has fetched them");
+        game.Step(2);
+        Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
+
+        UIManager.Instance.CloseSysWindow("UIBagWindow");
+        game.StepUntil(() => SceneHelp.Instance.CurSceneID == Village, "is led on", within: 1);
+    }
+
+    [Fact]
+    public void Whoever_is_led_on_the_same_map_after_a_task_may_travel_to_another()
+    {
+        const uint hisTask = 112, shardlands = 1003, craquelure = 2101;
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, hisTask, accept: true) });
+        game.GoTo(shardlands);
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Tasks>().Count(player, GameConst.GOAL_KILL_MON, craquelure));
+        game.Step(3);
+        Assert.True(game.Player.IsWalking());
+        SceneHelp.JumpToScene(Village);
+        game.StepUntil(() => SceneHelp.Instance.CurSceneID == Village, "travels", within: 1);
     }
 
     [Fact]
@@ -243,4 +273,10 @@ public sealed class TaskTroubleTests
         Assert.True(GameInput.Instance.GetEnableInput());
         Assert.Null(zr.ui.wui.UIManager.Instance.GetWindow("UIClimbTipsWindow"));
     }
+
+    private static void CountHorns(WorldGame game) => game.OnServer((_, player) =>
+    {
+        for (var horns = 0; horns < 4; horns++)
+            game.Server.Get<Sample.Server.Tasks>().Count(player, GameConst.GOAL_KILL_COLLECT, Stag);
+    });
 }

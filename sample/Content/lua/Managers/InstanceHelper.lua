@@ -23,9 +23,11 @@ end
 
 local function counter() return zr.TargetPathManager.Instance.Counter end
 
+local function is_striking() return not zr.MainmapManager.Instance:AttackActionIsEnded() end
+
 -- Whoever has done anything by himself stays.
 local function has_acted()
-  return led_task() ~= look.task or not zr.MainmapManager.Instance:AttackActionIsEnded() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
+  return led_task() ~= look.task or is_striking() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
 end
 
 -- Whether nothing lies over the world: no window, question, guide, cut-scene or new system.
@@ -63,8 +65,9 @@ function InstanceHelper.Update()
     local trip = look.trip
     look = nil
     zr.SceneHelp.JumpToScene(trip.scene, trip.line, trip.transfer_point)
-  elseif look.timer.IsDead and not look.trip and zr.TaskHelper.TaskIdInGuideCoroutine ~= look.task then
-    look = nil
+  elseif look.timer.IsDead and not look.trip then
+    -- The way waits for his blows: if they go on for so long, he stays, unless he then goes somewhere on this map.
+    look.fights_on = is_striking() or look.fights_on and not zr.TargetPathManager.Instance.IsNavigating
   end
 end
 
@@ -95,8 +98,8 @@ function InstanceHelper_JumpToScene(scene, line, transfer_point)
   if not is_led then
     look = nil
     Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point })
-  elseif look.timer.IsDead and not look.trip then
-    look = nil -- the way has waited for his blows, so he fights on
+  elseif look.fights_on then
+    look = nil
   else
     look.trip = { scene = scene, line = line, transfer_point = transfer_point, counter = counter() }
   end
