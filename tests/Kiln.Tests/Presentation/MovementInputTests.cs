@@ -43,6 +43,18 @@ public sealed class MovementInputTests : GameTest
     }
 
     [Fact]
+    public void A_tap_does_not_steer_even_if_a_frame_takes_as_long()
+    {
+        const float SlowFrame = 0.1f;
+        var stick = PutJoystick();
+        Touch(1, TouchPhase.Began, 320, 300);
+        App.Step(SlowFrame);
+        Assert.Equal(Vector2.Zero, stick.position);
+        App.Step(SlowFrame);
+        Assert.NotEqual(Vector2.Zero, stick.position);
+    }
+
+    [Fact]
     public void Fingers_moving_in_opposite_directions_change_the_scale_and_those_moving_the_same_way_do_not()
     {
         Input.InjectTouch(0, TouchPhase.Began, new Vector2(100, 0));

@@ -114,9 +114,8 @@ public partial class TargetPathManager
     {
         if (step.Reached || !step.NeedWork)
             return true;
-        if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || !GameInput.Instance.GetEnableInput())
-            return false;
-        if (TimelineManager.Instance.IsLoading())
+        if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || TimelineManager.Instance.IsLoading()
+            || !GameInput.Instance.GetEnableInput())
             return false;
         // Such a walk would be refused.
         if (!player.CanFollowPath || player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
