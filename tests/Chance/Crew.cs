@@ -17,14 +17,16 @@ internal sealed class Crew(int first, int count)
     private int _next = first;
     private int _sequences;
 
-    /// <summary>Plays a seed for the process that sums up. Returns a line with the seed, the sequences that went well, and the cause of a failure.</summary>
+    /// <summary>Plays a seed for the process that sums up.</summary>
+    /// <returns>A line with the seed, how many sequences went well, and the cause and the story of a failure.</returns>
     public static string Report(int seed)
     {
         var outcome = new Playthrough(seed).Play();
         if (outcome.Failure is null)
             return $"{seed}\t{outcome.Sequences}\t\t";
         var shortest = Shortening.Shorten(outcome);
-        return $"{seed}\t{outcome.Sequences}\t{outcome.Cause}\t{shortest.Failure!.Message.Split('\n')[0]} | {seed} {string.Join(' ', shortest.Deeds)}";
+        var story = $"{shortest.Failure!.Message.Split('\n')[0]} | {seed} {string.Join(' ', shortest.Deeds)}";
+        return $"{seed}\t{outcome.Sequences}\t{outcome.Cause}\t{story}";
     }
 
     public void Play(int processes)
@@ -48,7 +50,8 @@ internal sealed class Crew(int first, int count)
     /// <summary>Returns the first seed that the process has not reported.</summary>
     private int PlayShift(int seed, int end)
     {
-        using var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Shift, $"{seed}", $"{end}"]) { RedirectStandardOutput = true })!;
+        var program = new ProcessStartInfo(Environment.ProcessPath!, [Shift, $"{seed}", $"{end}"]) { RedirectStandardOutput = true };
+        using var player = Process.Start(program)!;
         while (player.StandardOutput.ReadLine() is { } line)
         {
             // The server writes lines of its own.

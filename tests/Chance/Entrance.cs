@@ -44,7 +44,8 @@ internal sealed class Entrance(Hands hands)
     /// <summary>One of the two servers is closed.</summary>
     private string? ChooseServer()
     {
-        var open = hands.Controls(window => window == "UIServerListWindow").Find(each => each.Control.GetComponentInChildren<Label>()?.Text.Contains("First Firing") == true);
-        return hands.Click(open.Control) ?? (hands.Game.Read("ServerNameText") == "Raku Yard" ? hands.Click("ChooseServerButton") : null);
+        var open = hands.Controls(window => window == "UIServerListWindow").Select(each => each.Control)
+            .FirstOrDefault(server => server.GetComponentInChildren<Label>()?.Text.Contains("First Firing") == true);
+        return hands.Click(open) ?? (hands.Game.Read("ServerNameText") == "Raku Yard" ? hands.Click("ChooseServerButton") : null);
     }
 }

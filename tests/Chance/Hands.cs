@@ -23,7 +23,8 @@ internal sealed class Hands(WorldGame game)
 
     /// <summary>The system and pop-up windows that are open, topmost first.</summary>
     public static List<UIBaseWindow> Windows => [.. UIManager.Instance.AllWindow.Values
-        .Where(window => window is { IsShow: true, WindowType: UIType.Normal or UIType.Pop } && window.mWndName != "UIGuideWindow" && window.GetCanvasAlpha() > 0)
+        .Where(window => window is { IsShow: true, WindowType: UIType.Normal or UIType.Pop, mWndName: not "UIGuideWindow" })
+        .Where(window => window.GetCanvasAlpha() > 0)
         .OrderByDescending(window => window.GetCanvas()?.SortingOrder)];
 
     /// <summary>Clicks on a widget if nothing covers it.</summary>
@@ -69,7 +70,8 @@ internal sealed class Hands(WorldGame game)
     {
         var all = WorldGame.Shown<Selectable>().Where(control => control.Interactable).Select(control => control.SceneObject)
             .Concat(WorldGame.Shown<EventTriggerListener>().Select(listener => listener.SceneObject)).Distinct();
-        return [.. all.Select(control => (control, WindowOf(control))).Where(each => isWanted(each.Item2) && each.control.Transform.Rect is not null && game.IsFree(each.control))];
+        return [.. all.Select(control => (Control: control, Window: WindowOf(control)))
+            .Where(each => isWanted(each.Window) && each.Control.Transform.Rect is not null && game.IsFree(each.Control))];
     }
 
     /// <summary>A point of the screen that belongs to the world, not to a window or a button.</summary>

@@ -30,30 +30,48 @@ internal sealed class Playthrough(int seed)
         using var friend = new Friend(game);
         var hands = new Hands(game);
         var repertoire = new Repertoire(setting.Kind, hands, friend);
-        for (var sequence = 0; sequence < Sequences; sequence++)
+        var finished = 0;
+        try
         {
-            try
-            {
-                if (Only is null || Only.Any(moment => moment.Sequence == sequence))
-                    Play(sequence, hands, friend, repertoire);
-            }
-            catch (Exception failure)
-            {
-                Tell?.Invoke($"{failure}\n{game.Shot($"{seed}")}");
-                return new Outcome(seed, sequence, _deeds, failure);
-            }
+            if (setting.Repeats)
+                Repeat(hands, friend, repertoire);
+            for (; finished < Sequences && !setting.Repeats; finished++)
+                Play(finished, Only, hands, friend, repertoire);
+            return new Outcome(seed, Sequences, _deeds);
         }
-        return new Outcome(seed, Sequences, _deeds);
+        catch (Exception failure)
+        {
+            Tell?.Invoke($"{failure}\n{game.Shot($"{seed}")}");
+            return new Outcome(seed, finished, _deeds, failure);
+        }
     }
 
-    private void Play(int sequence, Hands hands, Friend friend, Repertoire repertoire)
+    /// <summary>Does the deeds of the first sequence over and over, which must not make anything grow.</summary>
+    private void Repeat(Hands hands, Friend friend, Repertoire repertoire)
     {
+        var (growth, known) = (new Growth(hands.Game), Only);
+        for (var times = 0; times < Sequences; times++)
+        {
+            _deeds.Clear();
+            Play(0, known, hands, friend, repertoire);
+            known = [.. _deeds];
+            growth.Count();
+        }
+        growth.Check();
+    }
+
+    /// <param name="sequence">Its number, from which its chances follow.</param>
+    /// <param name="known">The deeds to do; null to choose them.</param>
+    private void Play(int sequence, IReadOnlyList<Moment>? known, Hands hands, Friend friend, Repertoire repertoire)
+    {
+        if (known?.All(moment => moment.Sequence != sequence) == true)
+            return;
         for (int number = 0, count = Dice.For(seed, sequence).Next(5, 16); number <= count; number++)
         {
-            if (Only is null)
+            if (known is null)
                 DoAnything(sequence, number, hands.Game, repertoire);
-            else if (Only.FirstOrDefault(each => (each.Sequence, each.Number) == (sequence, number)) is { Deed: not null } known)
-                Do(known, hands.Game, repertoire);
+            else if (known.FirstOrDefault(each => (each.Sequence, each.Number) == (sequence, number)) is { Deed: not null } moment)
+                Do(moment, hands.Game, repertoire);
         }
         Rest.Come(hands);
         Tell?.Invoke($"    rests: {Glance.At(hands.Game)}");

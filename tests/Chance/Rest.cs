@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using Kiln.Sample.Server;
@@ -48,7 +49,7 @@ internal sealed class Rest
         // A guide pauses the map.
         var isPaused = InstanceHelper.InstanceIsInState(GameState.GS_IN_PAUSE);
         if ((!Game.IsInPlay && !isPaused) || NetReconnect.Instance.IsReconnect || Hands.Hero is not { } hero)
-            return (Hands.Hero is null ? _entrance.GoOn(_chance) : _hands.Click("UINotice2Window/OKButton")) ?? "loading";
+            return (Hands.Hero is null ? _entrance.GoOn(_chance) ?? ClickBeside() : _hands.Click("UINotice2Window/OKButton")) ?? "loading";
         if (TimelineManager.Instance.IsPlaying())
             return _hands.Click("SkipButton") ?? "film";
         if (GuideManager.Instance.IsPlayingForcibleStep)
@@ -69,8 +70,15 @@ internal sealed class Rest
         if (_seconds % 3 < 1.5f)
             Game.Press(KeyCode.Escape);
         else
-            _ = _hands.Click("CloseButton") ?? _hands.Click("CancelButton") ?? _hands.Click("OKButton");
+            _ = _hands.Click("CloseButton") ?? _hands.Click("CancelButton") ?? _hands.Click("OKButton") ?? ClickBeside();
         return "window " + top.mWndName;
+    }
+
+    /// <summary>An open list covers everything, and closes when one clicks beside it.</summary>
+    private string ClickBeside()
+    {
+        Game.Click(new Vector2(5, 5));
+        return "";
     }
 
     private string? EndFight(Actor hero)

@@ -37,6 +37,7 @@ internal sealed record Setting
         Pace = chance.OneIn(3) ? SlowFrame : WorldGame.Frame;
         IsLineSlow = chance.OneIn(3);
         IsOnComputer = chance.OneIn(6);
+        Repeats = chance.OneIn(12);
         Vocation = (uint)chance.Next(1, 4);
         Gender = (uint)chance.Next(1, 3);
         Task = (uint)chance.Next(101, 116);
@@ -55,6 +56,9 @@ internal sealed record Setting
 
     /// <summary>Whether he plays the edition for computers instead of that for phones.</summary>
     public bool IsOnComputer { get; }
+
+    /// <summary>Whether all sequences have the same deeds, to see whether anything grows.</summary>
+    public bool Repeats { get; }
 
     public uint Vocation { get; }
 
@@ -99,8 +103,8 @@ internal sealed record Setting
 
     public override string ToString() => string.Join(", ", new[]
     {
-        $"{Kind}", $"vocation {Vocation}", $"task {Task}", HasAccepted ? "accepted" : "", HasGuides ? "guides" : "", IsOnComputer ? "on a computer" : "",
-        Pace == SlowFrame ? "10 frames a second" : "", IsLineSlow ? "slow line" : "",
+        $"{Kind}", $"vocation {Vocation}", $"task {Task}", HasAccepted ? "accepted" : "", HasGuides ? "guides" : "",
+        IsOnComputer ? "on a computer" : "", Repeats ? "again and again" : "", Pace == SlowFrame ? "10 frames a second" : "", IsLineSlow ? "slow line" : "",
     }.Where(part => part.Length > 0));
 
     /// <summary>Only newcomers begin with the first task.</summary>

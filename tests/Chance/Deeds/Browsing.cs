@@ -24,6 +24,7 @@ internal sealed class Browsing(Hands hands) : ITopic
         new("control", 22, chance => Use(chance, window => window != GlobalConfig.MainPanel)),
         new("display", 5, chance => Use(chance, window => window == GlobalConfig.MainPanel)),
         new("bag", 5, UseBag),
+        new("chat", 3, Say),
         new("escape", 8, _ => Escape()),
         new("cross", 4, _ => hands.Click("CloseButton")),
     ];
@@ -41,6 +42,20 @@ internal sealed class Browsing(Hands hands) : ITopic
         return $"{thing}, {Use(chance, window => window is "UIGoodsTipsWindow" or "UIEquipmentTipsWindow")}";
     }
 
+    /// <summary>Says something to everybody around.</summary>
+    private string? Say(Random chance)
+    {
+        if (hands.Click("ChatButton") is null)
+            return null;
+        Game.Step(0.3f + chance.NextSingle());
+        if (hands.Click("UIChatWindow/Field") is null)
+            return "nothing";
+        var words = chance.Pick(_words);
+        Game.Type(words);
+        Game.Press(KeyCode.Return);
+        return $"\"{words}\"";
+    }
+
     private string Escape()
     {
         Game.Press(KeyCode.Escape);
@@ -50,7 +65,7 @@ internal sealed class Browsing(Hands hands) : ITopic
     /// <summary>Clicks on any control of these windows, drags it if it can be dragged, and types if it can be typed into.</summary>
     private string? Use(Random chance, Func<string, bool> isWanted)
     {
-        var controls = hands.Controls(window => isWanted(window) && !_waysOut.Contains(window)).FindAll(each => !_waysOut.Contains(each.Control.Name));
+        var controls = hands.Controls(isWanted).FindAll(each => !_waysOut.Contains(each.Control.Name) && !_waysOut.Contains(each.Window));
         if (controls.Count == 0)
             return null;
         var (control, window) = chance.Pick(controls);

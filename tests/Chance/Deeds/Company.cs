@@ -35,7 +35,8 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
             eve.Main.Send(new C2SChatCommon { type = 1, info = new PkgChatC2S { content = Encoding.UTF8.GetBytes(chance.Pick(_words)) } }))),
         new("eve-grows", 1, With((_, her, _) => Master.SetLevel(her, her.Level + 1))),
         new("eve-picks", 3, With(PickUp)),
-        new("eve-travels", 3, With((eve, _, chance) => eve.Main.Send(new C2SNwarJump { dungeon_id = (uint)chance.Next(1001, 1004), line_id = (uint)chance.Next(3) }))),
+        new("eve-travels", 3, With((eve, _, chance) =>
+            eve.Main.Send(new C2SNwarJump { dungeon_id = (uint)chance.Next(1001, 1004), line_id = (uint)chance.Next(3) }))),
         new("eve-invites", 7, With((eve, _, _) => eve.Main.Send(new C2STeamInvite { uuids = { Hero.Uuid } }))),
         new("eve-answers", 8, With(AnswerInvitation)),
         new("eve-applies", 4, With((eve, _, _) => eve.Main.Send(new C2STeamApply { team_id = Hero.Brief.team_id }))),
@@ -97,8 +98,10 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
         var skills = Game.Server.Get<Tables>().Skills.Values.Where(skill => skill.RushLength == 0 && Game.Server.Get<Forms>().MayCast(her, skill));
         if (chance.PickAny(skills) is not { } skill)
             return;
-        var target = chance.OneIn(2) ? Hero : (Unit?)her.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive).MinBy(beast => beast.DistanceTo(her));
-        var cast = new C2SNwarSkill { uuid = her.Uuid, skill_id = skill.Id, cur_pos = her.Position.ToWire(), dir = chance.NextSingle() * MathF.Tau };
+        var nearest = her.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive).MinBy(beast => beast.DistanceTo(her));
+        var target = chance.OneIn(2) ? Hero : (Unit?)nearest;
+        var direction = chance.NextSingle() * MathF.Tau;
+        var cast = new C2SNwarSkill { uuid = her.Uuid, skill_id = skill.Id, cur_pos = her.Position.ToWire(), dir = direction };
         if (target is not null)
             cast.target_ids.Add(target.Uuid);
         eve.Map.Send(cast);

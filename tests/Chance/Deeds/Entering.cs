@@ -14,13 +14,16 @@ internal sealed class Entering(Hands hands) : ITopic
     /// <summary>On the way to a role, forwards and back.</summary>
     private static readonly string[] _steps =
     [
-        "Actor1Button", "Actor2Button", "Actor3Button", "RemoveButton", "ExitButton", "ReturnButton", "StartButton", "OKButton", "CancelButton", "NextStepButton", "EnterGameButton",
-        "RandomButton", "Man", "Woman", "GenerateNameButton_2", "VocationButton1", "VocationButton2", "VocationButton3", "VocationSceneBtn1", "VocationSceneBtn2", "VocationSceneBtn3",
+        "Actor1Button", "Actor2Button", "Actor3Button", "RemoveButton", "ExitButton", "ReturnButton", "StartButton", "OKButton", "CancelButton",
+        "NextStepButton", "EnterGameButton", "RandomButton", "Man", "Woman", "GenerateNameButton_2", "VocationButton1", "VocationButton2",
+        "VocationButton3", "VocationSceneBtn1", "VocationSceneBtn2", "VocationSceneBtn3",
     ];
 
     /// <summary>Many of these are refused.</summary>
     private static readonly string[] _names =
-        ["", "a b", "Oldcrackpot", "Abcdefghijklmno", "Abcdefghijklmn", "Eve", "도자기", "<b>x", "Ash", "O'Neil", "Ünal", "👍", "x", "   ", "Tilda"];
+    [
+        "", "a b", "Oldcrackpot", "Abcdefghijklmno", "Abcdefghijklmn", "Eve", "도자기", "<b>x", "Ash", "O'Neil", "Ünal", "👍", "x", "   ", "Tilda",
+    ];
 
     private readonly Entrance _entrance = new(hands);
 
@@ -29,7 +32,7 @@ internal sealed class Entering(Hands hands) : ITopic
     public Deed[] Deeds =>
     [
         new("on", 30, chance => Hands.Hero is null ? _entrance.GoOn(chance) : null),
-        new("step", 20, chance => Hands.Hero is null ? chance.PickAny(_steps.Where(step => Game.FindFree(step) is not null)) is { } step ? hands.Click(step) : null : null),
+        new("step", 20, TakeAnyStep),
         new("looks", 8, ChangeLooks),
         new("name", 6, WriteName),
         new("log-out", 4, chance => UseSettings("LogOutButton", chance)),
@@ -39,6 +42,9 @@ internal sealed class Entering(Hands hands) : ITopic
         new("outage", 3, LoseNetwork),
         new("elsewhere", 2, LogInElsewhere),
     ];
+
+    private string? TakeAnyStep(Random chance) =>
+        Hands.Hero is null && chance.PickAny(_steps.Where(step => Game.FindFree(step) is not null)) is { } step ? hands.Click(step) : null;
 
     private string? ChangeLooks(Random chance) =>
         hands.Click(chance.PickAny(hands.Controls(window => window == "UICreateActorWindow").Select(each => each.Control)));
@@ -67,7 +73,8 @@ internal sealed class Entering(Hands hands) : ITopic
         if (UseSettings(chance.Pick("GraphicsChoice", "LanguageChoice", "SizeChoice"), chance) is not { } list)
             return null;
         Game.Step(0.3f);
-        var items = hands.Controls(_ => true).Select(each => each.Control).Where(control => control.GetComponent<Toggle>() is not null && control.Name.StartsWith("Item"));
+        var items = hands.Controls(_ => true).Select(each => each.Control)
+            .Where(control => control.GetComponent<Toggle>() is not null && control.Name.StartsWith("Item"));
         return $"{list} {hands.Click(chance.PickAny(items))}";
     }
 

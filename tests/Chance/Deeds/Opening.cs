@@ -31,7 +31,8 @@ internal sealed class Opening(Kind kind, Hands hands, Friend friend)
             friend.Come();
         var map = chance.Next(20) switch { < 5 => Village, < 9 => Lake, < 17 => Shardlands, _ => Kiln };
         Game.GoTo(map);
-        if (chance.Next(3) > 0)
+        // In the Kiln, he would come past doors that are still shut.
+        if (map != Kiln && chance.Next(3) > 0)
             PutBySpot(map, chance);
         Game.Step(1);
         if (map == Kiln)

@@ -16,8 +16,8 @@ internal sealed class Tasks(Hands hands) : ITopic
         new("skip", 3, _ => hands.Click("SkipButton")),
     ];
 
-    private string? ClickPerson(Random chance) =>
-        hands.Click(chance.PickAny(NpcManager.Instance.AllNpc.Values.Select(person => person.BindActor).OfType<Actor>().Where(actor => Hands.PointOf(actor) is not null)));
+    private string? ClickPerson(Random chance) => hands.Click(chance.PickAny(
+        NpcManager.Instance.AllNpc.Values.Select(person => person.BindActor).OfType<Actor>().Where(person => Hands.PointOf(person) is not null)));
 
     private string? GoOnTalking(Random chance) =>
         hands.Click(chance.PickAny(hands.Controls(window => window is "UIDialogWindow" or "UINpcDialogWindow").Select(each => each.Control)));

@@ -13,13 +13,15 @@ internal sealed class Teaming(Hands hands, Friend friend) : ITopic
 
     private WorldGame Game => hands.Game;
 
+    private static bool IsAsked => TeamManager.Instance is not { BeInvitedInfos.Count: 0, ApplyList.Count: 0 };
+
     private static bool IsInKiln => SceneHelp.Instance.CurSceneID == Kiln;
 
     public Deed[] Deeds =>
     [
         new("team", 10, UseTeamWindow),
         new("invite", 8, chance => ClickFirst("NearbyTab", chance)),
-        new("answer", 12, chance => TeamManager.Instance is { BeInvitedInfos.Count: 0, ApplyList.Count: 0 } ? null : ClickFirst("RequestsTab", chance)),
+        new("answer", 12, chance => IsAsked ? ClickFirst("RequestsTab", chance) : null),
         new("eve", 7, _ => hands.Click(ActorManager.Instance?.GetActor(friend.Uuid))),
         new("duel", 4, _ => hands.Click("DuelButton") ?? hands.Click("AttackerMark")),
         new("kiln", 6, EnterKiln),
@@ -46,8 +48,8 @@ internal sealed class Teaming(Hands hands, Friend friend) : ITopic
         var used = new List<string>();
         for (var times = chance.Next(1, 4); times > 0; times--)
         {
-            var controls = hands.Controls(window => window == "UITeamWindow").Select(each => each.Control).Where(control => control.Name != "CloseButton");
-            used.Add(hands.Click(chance.PickAny(controls)) ?? "nothing");
+            var controls = hands.Controls(window => window == "UITeamWindow").Select(each => each.Control);
+            used.Add(hands.Click(chance.PickAny(controls.Where(control => control.Name != "CloseButton"))) ?? "nothing");
             Game.Step(chance.NextSingle() * 0.6f);
         }
         return string.Join(' ', used);

@@ -120,10 +120,10 @@ internal sealed class Walking(Hands hands) : ITopic
 
     private string? ClickOnSheet(Random chance, bool atSpot)
     {
-        if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map || Game.ServerPlayer is not { Map: { } here })
+        if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map)
             return null;
         var middle = map.mMinPos + new Vector2(map.mMiniMapWidth, map.mMiniMapHeight) / 2;
-        var place = atSpot ? chance.Pick(here.Stage.Nodes).Position + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f)
+        var place = atSpot ? chance.Pick(Game.ServerPlayer.Map!.Stage.Nodes).Position + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f)
             : middle + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * map.mMiniMapWidth;
         const float SheetSize = 552;
         Game.Click(Game.ScreenPointOf(sheet) + (place - middle) * SheetSize / Math.Max(map.mMiniMapWidth, map.mMiniMapHeight));

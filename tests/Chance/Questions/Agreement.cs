@@ -42,7 +42,8 @@ internal static class Agreement
         return CompareGoods(server) ?? CompareMoney(server) ?? CompareTasks(server);
     });
 
-    private static string? CompareGoods(Sample.Server.Player server) => server.State<S2CGoodsList>().goods.Where(cell => cell.type == Bag).GroupBy(cell => cell.gid)
+    private static string? CompareGoods(Sample.Server.Player server) => server.State<S2CGoodsList>().goods
+        .Where(cell => cell.type == Bag).GroupBy(cell => cell.gid)
         .Select(cells => (Id: cells.Key, Count: cells.Sum(cell => (long)cell.num), Shown: HostLuaBridge.GetGoodsNum(cells.Key, Bag)))
         .Where(goods => goods.Count != goods.Shown).Select(goods => $"goods: {goods.Count} of {goods.Id}, not {goods.Shown}").FirstOrDefault();
 

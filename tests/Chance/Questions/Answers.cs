@@ -18,14 +18,15 @@ internal sealed class Answers(Hands hands, Random chance)
             Opens("UIMapWindow", Game.Find("SmallMap"));
         if (WorldGame.Shown<UISysConfigBtn>().FirstOrDefault(button => button.UIMainBtnId == Team) is { } team)
             Opens("UITeamWindow", team.SceneObject);
-        if (chance.OneIn(2) && SceneHelp.Instance.CanRide && !Game.Player.IsShapeShift && !Game.Player.IsMechaShift && Game.Find("MountButton/Button") is not null)
+        if (chance.OneIn(2) && MayRide)
             MountsOrDismounts();
         PersonSpeaks();
     }
 
     private void Opens(string window, SceneObject? button)
     {
-        Fault.Unless(hands.Click(button) is not null && Game.StepFor(2, () => UIManager.Instance.GetWindow(window) is not null), "button dead", $"for {window}, {Glance.At(Game)}");
+        var opens = hands.Click(button) is not null && Game.StepFor(2, () => UIManager.Instance.GetWindow(window) is not null);
+        Fault.Unless(opens, "button dead", $"for {window}, {Glance.At(Game)}");
         Game.Step(0.4f);
         Game.Press(KeyCode.Escape);
         Fault.Unless(Game.StepFor(1, () => UIManager.Instance.GetWindow(window) is null), "window stays", $"{window}, {Glance.At(Game)}");
@@ -60,6 +61,8 @@ internal sealed class Answers(Hands hands, Random chance)
         Fault.Unless(speaks, "person silent", $"{person.UserName} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
         Rest.Come(hands);
     }
+
+    private bool MayRide => SceneHelp.Instance.CanRide && Game.Player is { IsShapeShift: false, IsMechaShift: false } && Game.Find("MountButton/Button") is not null;
 
     /// <summary>Beasts on the way are another matter.</summary>
     private bool IsOver => !Game.IsInPlay || Game.Player.IsDead() || Game.Player.InBattleStatus;

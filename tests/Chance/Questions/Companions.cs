@@ -26,7 +26,7 @@ internal sealed class Companions(Hands hands, Friend friend)
     /// <summary>Turns round until she is on the screen; figures beside it are not drawn.</summary>
     private void LookForHer()
     {
-        for (var turns = 0; turns < 8 && ActorManager.Instance!.GetActor(friend.Uuid) is { Trans: not null } figure && !Hands.IsOnScreen(figure); turns++)
+        for (var turns = 0; turns < 8 && ActorManager.Instance?.GetActor(friend.Uuid) is { Trans: not null } her && !Hands.IsOnScreen(her); turns++)
         {
             Game.Drag(new(480, 460), new(660, 460), 0.2f);
             Game.Step(0.5f);
@@ -62,7 +62,8 @@ internal sealed class Companions(Hands hands, Friend friend)
             return $"his team's members: {string.Join(' ', members)}, led by {own.LeaderId}, not {team.Leader.Uuid}";
         if (own.TargetId != team.Target.target_id || own.IsAutoMatchingPlayer != team.IsMatching)
             return $"his team's search: {own.TargetId} {own.IsAutoMatchingPlayer}, not {team.Target.target_id} {team.IsMatching}";
-        return friend.Client is null || !members.Contains(friend.Uuid) || (friend.TeamLeader == team.Leader.Uuid && members.SetEquals(friend.TeamMembers)) ? null : "her team's members";
+        var isHers = friend.Client is not null && members.Contains(friend.Uuid);
+        return isHers && (friend.TeamLeader != team.Leader.Uuid || !members.SetEquals(friend.TeamMembers)) ? "her team's members" : null;
     }
 
     /// <summary>Who has a share in a boss.</summary>

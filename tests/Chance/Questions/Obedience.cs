@@ -44,7 +44,7 @@ internal sealed class Obedience(Hands hands, Random chance)
             goal = PhysicsHelp.GetPosition(goal.X, goal.Z);
             if (!IsFree(way, 4) || hands.Click(goal) is null)
                 continue;
-            var arrives = Game.StepFor(4, () => Vector3.Distance(Game.Player.Position with { Y = 0 }, goal with { Y = 0 }) < 0.6f);
+            var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position with { Y = 0 }, goal with { Y = 0 }) < 0.6f);
             Fault.Unless(IsElsewhere() || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
             return;
         }

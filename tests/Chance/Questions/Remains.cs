@@ -14,8 +14,8 @@ internal static class Remains
         Fault.Unless(game.Find("ScreenFade") is null && game.Find("UIWaitScreenWindow") is null, "dark screen", Glance.At(game));
         Fault.Unless(game.Find(GlobalConfig.MainPanel + "/Display")?.GetComponent<CanvasGroup>()?.Alpha == 1, "no main display", Glance.At(game));
         Fault.Unless(game.Find("SkillBar/1") is not null || game.Player.IsMechaShift, "no skill bar", Glance.At(game));
-        Fault.Unless(SceneHelp.Instance.IsInInstance || TaskManager.Instance.VisibleOnBarTasks.Count == 0 || game.Find("TaskBar/TaskName") is not null,
-            "no task card", Glance.At(game));
+        var hasTasks = !SceneHelp.Instance.IsInInstance && TaskManager.Instance.VisibleOnBarTasks.Count > 0;
+        Fault.Unless(!hasTasks || game.Find("TaskBar/TaskName") is not null, "no task card", Glance.At(game));
         Fault.Unless(game.Find("UseBar") is null, "a bar runs", Glance.At(game));
         Fault.Unless(game.Player.CurSelectActor is not { IsDestroy: true }, "a target that is gone", Glance.At(game));
         Fault.Unless(UIManager.Instance.GetWindow("UIHudActorWindow")?.GetCanvas()?.Enabled != false, "names hidden", Glance.At(game));

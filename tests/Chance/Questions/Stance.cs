@@ -16,7 +16,8 @@ internal static class Stance
         Fault.Unless(hero.mVisibleCtrl!.IsVisible && hero.GetModel() is { ActiveInHierarchy: true }, "hidden", Glance.At(game));
         Fault.Unless(_poses.Any(hero.IsInAnimationState) || hero.IsShapeShift, "pose", Glance.At(game));
         Fault.Unless(Vector3.Dot(hero.transform!.Up, Vector3.UnitY) > 0.99f, "leans", Glance.At(game));
-        Fault.Unless(Vector3.Distance(hero.GetModel()!.Transform.LocalScale, Vector3.One) < 0.01f || hero.IsShapeShift, "size", $"{hero.GetModel()!.Transform.LocalScale}");
+        var size = hero.GetModel()!.Transform.LocalScale;
+        Fault.Unless(Vector3.Distance(size, Vector3.One) < 0.01f || hero.IsShapeShift, "size", $"{size}");
         OnGround(game, hero.Position);
         OnMount(game, hero.mRideCtrl!);
         BeforeCamera(hero.Position);
@@ -26,8 +27,9 @@ internal static class Stance
     {
         var height = PhysicsHelp.GetHeight(place.X, place.Z);
         Fault.Unless(Math.Abs(height - place.Y) < 0.15f, "height", $"the ground is at {height}, {Glance.At(game)}");
-        Fault.Unless(ZNavMesh.SamplePosition(place, out var near, 1.5f, LevelManager.Instance.AreaExclude) && Vector3.Distance(near.position with { Y = 0 }, place with { Y = 0 }) < 0.4f,
-            "off the ground", $"nearest {near.position}, {Glance.At(game)}");
+        var isNear = ZNavMesh.SamplePosition(place, out var near, 1.5f, LevelManager.Instance.AreaExclude)
+            && Vector3.Distance(near.position with { Y = 0 }, place with { Y = 0 }) < 0.4f;
+        Fault.Unless(isNear, "off the ground", $"nearest {near.position}, {Glance.At(game)}");
     }
 
     private static void OnMount(WorldGame game, RideCtrl mount)
@@ -42,6 +44,7 @@ internal static class Stance
     {
         var lens = Game.Instance.MainCamera!;
         var (far, seen) = (Vector3.Distance(lens.Transform.Position, place), lens.WorldToViewport(place + Vector3.UnitY));
-        Fault.Unless(far is > 1.5f and < 30 && seen.X is > 0.3f and < 0.7f && (far < 3.5f || seen.Y is > 0.04f and < 0.9f), "camera", $"{far:0.0} away, he is at {seen}");
+        Fault.Unless(far is > 1.5f and < 30 && seen.X is > 0.3f and < 0.7f && (far < 3.5f || seen.Y is > 0.04f and < 0.9f),
+            "camera", $"{far:0.0} away, he is at {seen}");
     }
 }
