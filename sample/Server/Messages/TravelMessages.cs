@@ -70,8 +70,9 @@ public sealed class TravelMessages(
         var map = instance.IsField
             ? maps.Field(instance, Math.Max(line, Travel.FirstLine))
             : (teams.Of(leader)?.Members ?? [leader]).Find(MayBeJoined)?.Map ?? maps.OpenOwn(instance);
-        foreach (var player in party.Where(player => !IsInside(player)))
-            travel.Go(player, map!, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
+        var lost = map!.Note<Visit>().Lost;
+        foreach (var player in party.Where(player => !IsInside(player) && !lost.Contains(player.Uuid)))
+            travel.Go(player, map, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
     }
 
     private ushort Check(Player player, uint id, uint line)

@@ -49,7 +49,7 @@ public sealed class TeamTests : WorldTest
         Step();
         Assert.Equal((inside, inside, place), (first.Map, third.Map, second.Position));
 
-        GoOutAndIn();
+        GoOutAndIn(late);
         Assert.Equal(inside, third.Map);
 
         for (var fall = 0; fall <= inside!.Instance.Revivals; fall++)
@@ -58,13 +58,17 @@ public sealed class TeamTests : WorldTest
             Step();
             Do(() => Master.Kill(third, third));
         }
-        GoOutAndIn();
+        Request(late, new C2SDungeonExit());
+        GoOutAndIn(leader);
+        Assert.Equal((inside, false), (first.Map, third.Map == inside));
+        GoOutAndIn(late);
         Assert.NotEqual(inside, third.Map);
 
-        void GoOutAndIn()
+        void GoOutAndIn(ScriptedPlayer client)
         {
-            Request(late, new C2SDungeonExit());
-            Assert.Equal(0, Request(late, new C2SDungeonStart { dungeon_id = kiln }));
+            Request(client, new C2SDungeonExit());
+            Assert.Equal(0, Request(client, new C2SDungeonStart { dungeon_id = kiln }));
+            Step();
         }
     }
 
