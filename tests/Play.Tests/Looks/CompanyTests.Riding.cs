@@ -41,6 +41,20 @@ public sealed partial class CompanyTests
     }
 
     [Fact]
+    public void Whoever_reaches_a_wall_while_he_still_gets_off_climbs_it_afterwards()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        var top = game.Player.Position + 4 * Vector3.UnitY;
+        game.Player.mRideCtrl!.UnRide(true, null);
+        game.StepUntil(game.Player.mRideCtrl.IsLoadingRideDown, "gets off");
+        Assert.True(game.Player.mClimbCtrl!.ClimbTo("climb", top, 1, 1));
+        game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs");
+        game.Step(0.5f);
+        Assert.InRange(top.Y - game.Player.Position.Y, 1, 3);
+    }
+
+    [Fact]
     public void A_mount_that_comes_while_its_player_climbs_waits_for_him()
     {
         using var game = WorldGame.Enter();

@@ -117,7 +117,7 @@ public partial class Actor
     /// <param name="givenUp">Called if the action never begins for want of a dismount, or because it is no longer wanted.</param>
     internal bool OnFoot(Func<bool> begin, Func<bool>? isStillWanted = null, Action? givenUp = null)
     {
-        if (mRideCtrl?.IsRiding() != true)
+        if (mRideCtrl?.IsInUnRideAndResLoaded() != false)
             return begin();
 
         mRideCtrl.GetDown(isDown =>

@@ -120,7 +120,7 @@ public partial class RideCtrl
             yield return null;
         if (LiveOwner is null)
             yield break;
-        if (owner.IsDead() || !(owner.IsAttacking() || owner.IsInInteraction()))
+        if (owner.IsDead() || !(owner.IsAttacking() || owner.IsInInteraction() || owner.ActorMachine is { IsClimbing: true }))
             owner.CrossFade(owner.IsDead() ? Actor.EAnimation.death : owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
         owner.ResetHeadInfoUI(true);
         owner.ResetEffect();
