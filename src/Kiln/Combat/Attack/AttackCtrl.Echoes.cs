@@ -35,8 +35,9 @@ public partial class AttackCtrl
         owner.Stop();
         if (TurnsToCast(owner))
             owner.TurnDir(Util.AngleToVector(kMsg.dir));
-        _waitingEcho = kMsg;
-        if (!WaitsForDismount(owner))
+        if (WaitsForDismount(owner))
+            _waitingEcho = kMsg;
+        else
             PlayCast(owner, kMsg);
     }
 

@@ -32,7 +32,7 @@ public partial class AttackCtrl : BaseCtrl
     private float? _comboAge;
     private int _comboStep;
 
-    /// <summary>The last echo, which may wait for its caster to dismount.</summary>
+    /// <summary>The echo that waits for its caster to dismount.</summary>
     private S2CNwarSkill? _waitingEcho;
 
     /// <summary>Where the player was going when his cast began to wait.</summary>
@@ -159,7 +159,7 @@ public partial class AttackCtrl : BaseCtrl
     /// <summary>Makes a rider dismount; true while the cast has to wait. A cast that need not wait replaces one that still does.</summary>
     private bool WaitsForDismount(Actor owner)
     {
-        if (owner.mRideCtrl is not { } ride || !(ride.IsRiding() || ride.Rider != null))
+        if (owner.mRideCtrl is not { } ride || ride.IsInUnRideAndResLoaded())
             return IsExchangeMountToBattleProcessing = false;
 
         _goalBeforeDismount = GoalOf(owner);
