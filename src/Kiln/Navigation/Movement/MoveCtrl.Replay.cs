@@ -65,11 +65,6 @@ public partial class MoveCtrl
     {
         if (mOwner is not { } actor || message.move?.pos is not { } pos)
             return;
-        if (actor.MoveImplement == null)
-        {
-            actor.SubscribeActorEvent(Actor.ActorEvent.AFTER_CREATE, _ => ReceiveSetPos(message));
-            return;
-        }
 
         // Not later, since whoever is stopped in a climb is put at the end of the wall.
         if (actor.ActorMachine is { IsClimbing: true })
@@ -167,7 +162,7 @@ public partial class MoveCtrl
     private static void PlaceOnMesh(Actor actor, PkgNwarPos pos)
     {
         var place = pos.ToGround();
-        actor.MoveImplement?.SetPosition(InstanceHelper.ClampInWalkableRange(place, place, MeshSearchRange));
+        actor.SetPosition(InstanceHelper.ClampInWalkableRange(place, place, MeshSearchRange));
     }
 
     private static void ResumeAutoFight()
