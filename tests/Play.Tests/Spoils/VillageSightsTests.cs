@@ -5,6 +5,7 @@ using Kiln.Play.Tests.Actors;
 using Net;
 using zr;
 using zr.Dungeon;
+using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Spoils;
 
@@ -57,6 +58,29 @@ public sealed class VillageSightsTests
         game.Step(2);
         var angle = Vectors.Angle(Game.Instance.MainCamera!.Transform.Forward with { Y = 0 }, game.Player.ForwardDir with { Y = 0 });
         Assert.Equal(turnsIt, angle > 90);
+    }
+
+    [Fact]
+    public void The_camera_shows_both_who_talk_even_if_it_was_turning_to_the_way_as_they_met()
+    {
+        const uint wenna = 2;
+        using var game = WorldGame.Enter();
+        var other = NpcManager.Instance.GetNpcByNpcId(wenna)!;
+        var start = other.Position + 5 * other.ForwardDir;
+        // The second time, the window need not load, and opens before the way has ended.
+        for (var talk = 0; talk < 2; talk++)
+        {
+            game.OnServer((_, player) => game.Server.Get<Sample.Server.Movement>().Teleport(player, new Vector2(start.X, start.Z)));
+            game.Step(1);
+            Camera3DControl.Instance!.RuntimeInputData.CurCameraAngle_Y = other.Trans!.EulerAngles.Y;
+            game.Step(0.5f);
+            TargetPathManager.Instance.GoToNpcPos(Village, wenna, null, 0);
+            game.StepUntil(() => UIManager.Instance.GetWindow(NpcHelper.WindowName) is not null, "is greeted");
+            game.Step(1.5f);
+            var way = (other.Position - game.Player.Position) with { Y = 0 };
+            Assert.InRange(Vectors.Angle(Game.Instance.MainCamera!.Transform.Forward with { Y = 0 }, way), 25, 130);
+            UIManager.Instance.CloseSysWindow(NpcHelper.WindowName);
+        }
     }
 
     [Fact]

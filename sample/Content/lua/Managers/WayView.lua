@@ -14,7 +14,7 @@ local left_at     -- the direction in which it was left
 local blind = 0   -- for how long he has not seen his way
 
 local function end_glide()
-  if aim then Glide.End() end
+  Glide.End("way")
   aim, left_at, blind = nil, nil, 0
 end
 
@@ -36,7 +36,7 @@ local function look(seconds)
   blind = math.abs(Glide.Between(view.Y, way)) > BLIND and blind + seconds or 0
   if blind < PATIENCE or not Glide.IsFree(camera, view.X, way) then return end
   aim = way
-  Glide.To(camera, view.X, way, EASE)
+  Glide.To("way", camera, view.X, way, EASE)
 end
 
 function WayView.Start()

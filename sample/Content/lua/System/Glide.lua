@@ -5,7 +5,7 @@ local AT_LENS, HALFWAY = 1.5, 0.5 -- Least heights of the line of sight above th
 local KEEP_DISTANCE = -1
 
 local Glide = {}
-local gliding -- the camera
+local gliding, whose -- the camera, and who has it glide
 
 -- The degrees from one direction to the other, from -180 to 180.
 function Glide.Between(from, to) return (to - from + 180) % 360 - 180 end
@@ -19,16 +19,18 @@ function Glide.IsFree(camera, pitch, yaw)
     and from.Y + up / 2 > zr.PhysicsHelp.GetHeight(from.X + x / 2, from.Z + z / 2) + HALFWAY
 end
 
-function Glide.End()
+-- Ends only the glide of the one who says so.
+function Glide.End(who)
+  if who ~= whose then return end
   if gliding and gliding:IsUsingAutoTrans() then gliding:ChangeState(E_CameraStateChangeEvent.E_CommonCtrl) end
-  gliding = nil
+  gliding, whose = nil, nil
 end
 
--- Each frame turns the camera by the share ease of what is left. A glide keeps its aim, so another one must end first.
-function Glide.To(camera, pitch, yaw, ease)
-  Glide.End()
+-- who: such as "talk". Each frame turns the camera by the share ease of what is left. A glide keeps its aim, so another one must end first.
+function Glide.To(who, camera, pitch, yaw, ease)
+  Glide.End(whose)
   camera:SetAutoCtrlData(pitch, yaw % 360, KEEP_DISTANCE, ease)
-  gliding = camera
+  gliding, whose = camera, who
 end
 
 return Glide

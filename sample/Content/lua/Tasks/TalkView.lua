@@ -46,7 +46,7 @@ local function show_both(camera, player, other)
   local wanted = aside < LEAST and LEAST + INWARDS or most - INWARDS
   for _, side in ipairs(turn < 0 and { -1, 1 } or { 1, -1 }) do
     local yaw = towards - side * wanted
-    if Glide.IsFree(camera, view.X, yaw) then return Glide.To(camera, view.X, yaw, EASE) end
+    if Glide.IsFree(camera, view.X, yaw) then return Glide.To("talk", camera, view.X, yaw, EASE) end
   end
 end
 
@@ -96,7 +96,9 @@ function TalkView.LookAt(other, node)
   for _, beside in ipairs(BESIDE) do
     local yaw = direction(player, sight) - beside
     local aside = math.abs(Glide.Between(yaw, direction(player, other)))
-    if aside >= LEAST and aside <= 180 - LEAST and Glide.IsFree(camera, FAR_PITCH, yaw) then return Glide.To(camera, FAR_PITCH, yaw, EASE) end
+    if aside >= LEAST and aside <= 180 - LEAST and Glide.IsFree(camera, FAR_PITCH, yaw) then
+      return Glide.To("talk", camera, FAR_PITCH, yaw, EASE)
+    end
   end
 end
 
@@ -106,7 +108,7 @@ function TalkView.End(window)
   dismount:Off()
   show_sheet(window, true)
   talk = nil
-  Glide.End()
+  Glide.End("talk")
   FadingCover.Speaker = nil
 end
 
