@@ -244,6 +244,7 @@ public sealed class CameraRigTests : CameraTest
         Step(0.4f);
         Assert.False(Rig.IsInVCCtrl() || free.IsInFreezeState());
         Assert.Equal("FreeCtrlCam", Lens.GetComponent<CameraBrain>()!.ActiveCamera!.Name);
+        Assert.InRange(Vector3.Distance(free.GetTargetPosWithOffset(), Place), free.MinCameraFollowDis, free.MaxCameraFollowDis + 0.01f);
     }
 
     [Theory]

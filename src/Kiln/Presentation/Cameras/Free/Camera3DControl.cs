@@ -153,11 +153,16 @@ public partial class Camera3DControl : Behaviour
 
     public void SetRuntimeData(CameraRuntimeData runtimeData) => RuntimeInputData = runtimeData;
 
-    /// <summary>Continues from the camera's current pose.</summary>
+    /// <summary>Continues from the camera's current pose, but at the initial distance if the player has meanwhile been put out of its range.</summary>
     public void ResetCurInputData()
     {
-        var pose = MainCamera?.Transform;
-        SetAnglesAndDistance(pose?.EulerAngles ?? Vector3.Zero, pose == null ? 0 : Vector3.Distance(GetTargetPosWithOffset(), pose.Position));
+        if (MainCamera?.Transform is not { } pose)
+        {
+            SetAnglesAndDistance(Vector3.Zero, 0);
+            return;
+        }
+        var distance = Vector3.Distance(GetTargetPosWithOffset(), pose.Position);
+        SetAnglesAndDistance(pose.EulerAngles, distance == ClampDistance(distance) ? distance : InitFollowDis);
     }
 
     public void SetFov(float fov, bool lerpSet)
