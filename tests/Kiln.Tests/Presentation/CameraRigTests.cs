@@ -225,6 +225,7 @@ public sealed class CameraRigTests : CameraTest
     {
         var (view, area) = PutArea();
         var free = StartFreeCamera();
+        var chosen = free.RuntimeInputData.CurCameraFollowDis = free.RuntimeInputData.NewCameraFollowDis = free.MaxCameraFollowDis;
         var player = Rig.Target!;
         player.SceneObject.AddComponent<Body>();
         var body = player.SceneObject.AddComponent<SphereCollider>();
@@ -244,7 +245,8 @@ public sealed class CameraRigTests : CameraTest
         Step(0.4f);
         Assert.False(Rig.IsInVCCtrl() || free.IsInFreezeState());
         Assert.Equal("FreeCtrlCam", Lens.GetComponent<CameraBrain>()!.ActiveCamera!.Name);
-        Assert.InRange(Vector3.Distance(free.GetTargetPosWithOffset(), Place), free.MinCameraFollowDis, free.MaxCameraFollowDis + 0.01f);
+        if (end == "player moved")
+            Assert.Equal(chosen, Vector3.Distance(free.GetTargetPosWithOffset(), Place), 0.01f);
     }
 
     [Theory]

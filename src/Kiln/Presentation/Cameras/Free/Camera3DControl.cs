@@ -153,7 +153,7 @@ public partial class Camera3DControl : Behaviour
 
     public void SetRuntimeData(CameraRuntimeData runtimeData) => RuntimeInputData = runtimeData;
 
-    /// <summary>Continues from the camera's current pose, but at the initial distance if the player has meanwhile been put out of its range.</summary>
+    /// <summary>Continues from the camera's current pose, but at the last distance if the player has meanwhile been put out of its range.</summary>
     public void ResetCurInputData()
     {
         if (MainCamera?.Transform is not { } pose)
@@ -162,7 +162,7 @@ public partial class Camera3DControl : Behaviour
             return;
         }
         var distance = Vector3.Distance(GetTargetPosWithOffset(), pose.Position);
-        SetAnglesAndDistance(pose.EulerAngles, distance == ClampDistance(distance) ? distance : InitFollowDis);
+        SetAnglesAndDistance(pose.EulerAngles, distance == ClampDistance(distance) ? distance : RuntimeInputData.CurCameraFollowDis);
     }
 
     public void SetFov(float fov, bool lerpSet)
