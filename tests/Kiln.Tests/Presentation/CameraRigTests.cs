@@ -245,8 +245,8 @@ public sealed class CameraRigTests : CameraTest
         Step(0.4f);
         Assert.False(Rig.IsInVCCtrl() || free.IsInFreezeState());
         Assert.Equal("FreeCtrlCam", Lens.GetComponent<CameraBrain>()!.ActiveCamera!.Name);
-        if (end == "player moved")
-            Assert.Equal(chosen, Vector3.Distance(free.GetTargetPosWithOffset(), Place), 0.01f);
+        var distance = Vector3.Distance(free.GetTargetPosWithOffset(), Place);
+        Assert.InRange(distance, end == "player moved" ? chosen - 0.01f : free.MinCameraFollowDis, chosen + 0.01f);
     }
 
     [Theory]
