@@ -89,9 +89,9 @@ internal sealed class Hands(WorldGame game)
     /// <summary>Where the ground can be clicked on, with nothing before it; null if it cannot.</summary>
     public static Vector2? PointOf(Vector3 ground)
     {
-        // A click on a wall that has faded leads to its house.
-        return OnScreen(ground) is { } point && FadingCover.WallBefore(Lens.Transform.Position, ground) is null
-            && Tapped(point) is { } hit && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
+        // A click on a wall that has faded leads to its house, and one on somebody's name to him.
+        return OnScreen(ground) is { } point && NpcManager.Instance.FindByPlate(point) is null
+            && FadingCover.WallBefore(Lens.Transform.Position, ground) is null && Tapped(point) is { } hit && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
     }
 
     /// <summary>Where a figure can be clicked on; null if it cannot.</summary>

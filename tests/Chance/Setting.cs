@@ -104,7 +104,8 @@ internal sealed record Setting
     public override string ToString() => string.Join(", ", new[]
     {
         $"{Kind}", $"vocation {Vocation}", $"task {Task}", HasAccepted ? "accepted" : "", HasGuides ? "guides" : "",
-        IsOnComputer ? "on a computer" : "", Repeats ? "again and again" : "", Pace == SlowFrame ? "10 frames a second" : "", IsLineSlow ? "slow line" : "",
+        IsOnComputer ? "on a computer" : "", Repeats ? "again and again" : "",
+        Pace == SlowFrame ? "10 frames a second" : "", IsLineSlow ? "slow line" : "",
     }.Where(part => part.Length > 0));
 
     /// <summary>Only newcomers begin with the first task.</summary>

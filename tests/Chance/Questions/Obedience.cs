@@ -37,6 +37,8 @@ internal sealed class Obedience(Hands hands, Random chance)
     /// <summary>A click on free ground leads him there.</summary>
     private void WalksByClick()
     {
+        // The camera still follows his last step.
+        Game.Step(0.6f);
         for (int angle = chance.Next(360), tries = 0; tries < 12; tries++, angle += 30)
         {
             var way = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, angle));
@@ -44,7 +46,7 @@ internal sealed class Obedience(Hands hands, Random chance)
             goal = PhysicsHelp.GetPosition(goal.X, goal.Z);
             if (!IsFree(way, 4) || hands.Click(goal) is null)
                 continue;
-            var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position with { Y = 0 }, goal with { Y = 0 }) < 0.6f);
+            var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position, goal) < 0.6f);
             Fault.Unless(IsElsewhere() || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
             return;
         }

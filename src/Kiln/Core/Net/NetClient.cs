@@ -22,6 +22,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
     private ServerConnection? _connection;
     private FrameWriter? _batch;
     private int _connectWaitTime;
+    private bool _hasJustStarted;
 
     /// <summary>Receives a client's events on the main thread.</summary>
     public interface IListener
@@ -76,6 +77,7 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
             GameDebug.Log($"begin connnect ip: {ip}:{port}");
             _connectWaitTime = 0;
             NetState = ENetState.ES_Connecting;
+            _hasJustStarted = true;
             // Each connection unscrambles with its own copy, because the previous connection's thread may still use the original.
             _connection = new ServerConnection(this, netType, Encrypt?.Twin());
             _connection.Connect(ip, port);
@@ -135,10 +137,17 @@ public partial class NetClient(NetType netType, bool isCrossClient, PQEncrypt? e
 
         lock (_lock)
         {
+            // However quick a connection is, it is reported in a later frame, so that every run takes the same frames.
+            if (_hasJustStarted)
+            {
+                _hasJustStarted = false;
+                return;
+            }
+
             if (NetState == ENetState.ES_Connecting)
                 WaitForConnection();
 
-            while (_replies.TryDequeue(out var reply))
+            while (!_hasJustStarted && _replies.TryDequeue(out var reply))
                 Deliver(reply);
 
             if (NetState == ENetState.ES_Disconnect)
