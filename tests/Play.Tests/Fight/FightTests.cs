@@ -59,6 +59,25 @@ public sealed class FightTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_dodge_that_is_cut_short_the_server_has_the_player_where_he_is(bool dodgesAgain)
+    {
+        using var arena = new Arena(Warden);
+        var start = arena.Player.Position;
+        arena.Tap(12);
+        arena.Game.Step(0.1f);
+        arena.Player.Halt();
+        if (dodgesAgain)
+            arena.Tap(12);
+        arena.Game.Step(1);
+
+        var place = arena.Player.Position;
+        Assert.InRange(Places.FlatDistance(start, place), 0.5f, 10);
+        Assert.InRange(Vector2.Distance(new(place.X, place.Z), arena.Game.ServerPlayer.Position), 0, 0.1f);
+    }
+
+    [Theory]
     [InlineData(Warden)]
     [InlineData(Emberwright)]
     [InlineData(Shard)]

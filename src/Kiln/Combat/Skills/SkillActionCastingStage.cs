@@ -10,6 +10,7 @@ public class SkillActionCastingStage : SkillActionTimedStage
     /// <summary>Seconds of the rush; fewer than the table's if it reaches the target earlier.</summary>
     private float _length;
 
+    /// <summary>Where the rush ends. Null once he is there, or if he stays where he is.</summary>
     private Vector3? _end;
 
     public override bool Begin(SkillAction action)
@@ -38,6 +39,8 @@ public class SkillActionCastingStage : SkillActionTimedStage
         {
             var move = new PkgNwarMove { id = caster.UID.obj_idx, pos = (_end ?? trans.Position).ToWire(), speed = 0, time = 0 };
             NetClient.CrossClient.Send(new C2SNwarChargeStop { skill_id = action.Row.Id, move = move });
+            // Where an earlier rush was cut short no longer matters.
+            caster.MoveCtrl?.IsMoving = false;
         }
         return true;
     }
@@ -48,6 +51,10 @@ public class SkillActionCastingStage : SkillActionTimedStage
         if (mSkillAction is { Row.Invisible: true, HideActor: true })
             Hide(mSkillAction, false);
         EndStageMove();
+        // The server has him at the end already.
+        if (_end is not null)
+            mSkillAction?.Caster?.MoveCtrl?.ReportPlace();
+        _end = null;
         base.End();
     }
 
@@ -63,6 +70,7 @@ public class SkillActionCastingStage : SkillActionTimedStage
             return;
         if (_end is { } end)
             action.Caster?.SetPosition(end);
+        _end = null;
         action.NextStage();
     }
 
