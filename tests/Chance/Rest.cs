@@ -56,7 +56,8 @@ internal sealed class Rest
             return FollowGuide();
         if (hero.IsDead())
             return _hands.Click("UIReliveWindow/ReliveButton") ?? EndWindow() ?? "dead";
-        return _hands.Click("UIInstanceResultWindow/LeaveButton") ?? _hands.Click("SysPanel") ?? EndWindow() ?? EndFight(hero) ?? EndWalk(hero);
+        return _hands.Click("UIInstanceResultWindow/LeaveButton") ?? _hands.Click("SysPanel") ?? EndWindow() ?? EndFight(hero) ?? EndWalk(hero)
+            ?? (GameInput.Instance.GetEnableInput() ? null : "a view");
     }
 
     private string FollowGuide() =>

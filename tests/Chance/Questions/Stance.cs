@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hearth;
 using Kiln.Harness;
 using zr;
 using zr.Dungeon;
@@ -10,6 +11,8 @@ internal static class Stance
 {
     private static readonly string[] _poses = ["idle", "fightidle", "rideidle", "idle1", "idle2"];
 
+    private static Camera Lens => Game.Instance.MainCamera!;
+
     public static void Check(WorldGame game)
     {
         var hero = game.Player;
@@ -20,7 +23,8 @@ internal static class Stance
         Fault.Unless(Vector3.Distance(size, Vector3.One) < 0.01f || hero.IsShapeShift, "size", $"{size}");
         OnGround(game, hero.Position);
         OnMount(game, hero.mRideCtrl!);
-        BeforeCamera(hero.Position);
+        // After a view of something else, the camera takes a moment to come back.
+        Fault.Unless(game.StepFor(3, IsBeforeCamera), "camera", $"sees him at {Lens.WorldToViewport(hero.Position)}, {Glance.At(game)}");
     }
 
     private static void OnGround(WorldGame game, Vector3 place)
@@ -40,11 +44,10 @@ internal static class Stance
     }
 
     /// <summary>Close to a wall, the camera looks over his shoulder.</summary>
-    private static void BeforeCamera(Vector3 place)
+    private static bool IsBeforeCamera()
     {
-        var lens = Game.Instance.MainCamera!;
-        var (far, seen) = (Vector3.Distance(lens.Transform.Position, place), lens.WorldToViewport(place + Vector3.UnitY));
-        Fault.Unless(far is > 1.5f and < 30 && seen.X is > 0.3f and < 0.7f && (far < 3.5f || seen.Y is > 0.04f and < 0.9f),
-            "camera", $"{far:0.0} away, he is at {seen}");
+        var place = Hands.Hero!.Position;
+        var (far, seen) = (Vector3.Distance(Lens.Transform.Position, place), Lens.WorldToViewport(place + Vector3.UnitY));
+        return far is > 1.5f and < 30 && seen is { X: > 0.3f and < 0.7f, Z: > 0 } && (far < 3.5f || seen.Y is > 0.04f and < 0.9f);
     }
 }
