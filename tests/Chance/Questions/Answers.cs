@@ -63,7 +63,8 @@ internal sealed class Answers(Hands hands, Random chance)
     }
 
     private bool MayRide => SceneHelp.Instance.CanRide
-        && Game.Player is { IsShapeShift: false, IsMechaShift: false, InBattleStatus: false } && Game.Find("MountButton/Button") is not null;
+        && Game.Player is { IsShapeShift: false, IsMechaShift: false, InBattleStatus: false } hero
+        && hero.IsIdle() && Game.Find("MountButton/Button") is not null;
 
     /// <summary>Beasts on the way are another matter.</summary>
     private bool IsOver => !Game.IsInPlay || Game.Player.IsDead() || Game.Player.InBattleStatus;

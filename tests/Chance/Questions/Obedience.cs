@@ -44,7 +44,7 @@ internal sealed class Obedience(Hands hands, Random chance)
             var way = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, angle));
             var (from, goal) = (Game.Player.Position, Game.Player.Position + way * 3);
             goal = PhysicsHelp.GetPosition(goal.X, goal.Z);
-            if (!IsFree(way, 4) || hands.Click(goal) is null)
+            if (!IsFree(way, 4) || IsBySomething(goal) || hands.Click(goal) is null)
                 continue;
             var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position, goal) < 0.6f);
             Fault.Unless(IsElsewhere() || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
@@ -60,6 +60,10 @@ internal sealed class Obedience(Hands hands, Random chance)
         Rest.Come(hands);
         return true;
     }
+
+    /// <summary>Whether a statue or the like is so near that a click counts for it.</summary>
+    private bool IsBySomething(Vector3 place) =>
+        Game.ServerPlayer.Map!.Stage.Nodes.Any(node => Vector2.Distance(node.Position, new(place.X, place.Z)) < 2);
 
     private bool IsFree(Vector3 way, float far) =>
         !ZNavMesh.Raycast(Game.Player.Position, Game.Player.Position + way * far, out _, LevelManager.Instance.AreaExclude);
