@@ -1,4 +1,4 @@
-using Kiln.Harness;
+using zr;
 
 namespace Kiln.Chance.Questions;
 
@@ -6,6 +6,20 @@ namespace Kiln.Chance.Questions;
 internal static class Questionnaire
 {
     public static void Ask(Hands hands, Friend friend, Random chance)
+    {
+        try
+        {
+            AskAll(hands, friend, chance);
+        }
+        catch (Fault) when (GuideManager.Instance.IsPlayingForcibleStep)
+        {
+            // A newcomer's guide has begun meanwhile, and covers everything.
+            Rest.Come(hands);
+            AskAll(hands, friend, chance);
+        }
+    }
+
+    private static void AskAll(Hands hands, Friend friend, Random chance)
     {
         Entry.Check(hands.Game);
         Stance.Check(hands.Game);
