@@ -13,7 +13,7 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>People, gathering and climbing, and what goes wrong in the middle of them.</summary>
 public sealed class TaskTroubleTests
 {
-    private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, PracticePot = 2000, Stag = 2003;
+    private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, PracticePot = 2000, Stag = 2003, Ram = 1;
     private const uint Village = 1001, Slipmere = 1002, Kiln = 2001;
 
     [Fact]
@@ -96,6 +96,8 @@ public sealed class TaskTroubleTests
     [Theory]
     [InlineData("waits", Village)]
     [InlineData("opens his bag", Village)]
+    [InlineData("grows", Village)]
+    [InlineData("rides", Slipmere)]
     [InlineData("walks", Slipmere)]
     [InlineData("strikes", Slipmere)]
     [InlineData("is taken along", Kiln)]
@@ -112,12 +114,22 @@ public sealed class TaskTroubleTests
             game.Press(KeyCode.S, 0.1f);
         else if (deed == "strikes")
             game.Click("SkillBar/1");
+        else if (deed == "grows")
+            game.OnServer((_, player) => player.ShowBrief());
+        else if (deed == "rides")
+            Ride();
         else if (deed == "is taken along")
             game.GoTo(Kiln);
         else if (deed == "opens his bag")
             LookIntoBag();
         game.Step(1.5f);
         Assert.Equal(destination, SceneHelp.Instance.CurSceneID);
+
+        void Ride() => game.OnServer((_, player) =>
+        {
+            game.Server.Get<Sample.Server.Mounts>().Give(player, Ram);
+            game.Server.Get<Sample.Server.Mounts>().GetUp(player);
+        });
 
         void LookIntoBag()
         {

@@ -9,7 +9,7 @@ local Visit = require("Instance.Visit")
 local LAST_LOOK = 1500
 
 -- What the player does by himself, but without ending his way to a task, as a walk, a skill, a talk or his fall would.
-local DEEDS = { "CE_CLICKMONSTER", "CE_CLICKPLAYER", "CE_MOUNT_RIDE_STATE_CHANGE" }
+local DEEDS = { "CE_CLICKMONSTER", "CE_CLICKPLAYER" }
 
 local InstanceHelper = {}
 
@@ -23,11 +23,13 @@ end
 
 local function counter() return zr.TargetPathManager.Instance.Counter end
 
+local function is_riding() return zr.LocalPlayerManager.Instance:IsRiding() end
+
 local function is_striking() return not zr.MainmapManager.Instance:AttackActionIsEnded() end
 
 -- Whoever has done anything by himself stays.
 local function has_acted()
-  return led_task() ~= look.task or is_striking() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
+  return led_task() ~= look.task or is_riding() ~= look.trip.is_riding or is_striking() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
 end
 
 -- Whether nothing lies over the world: no window, question, guide, cut-scene or new system.
@@ -101,7 +103,7 @@ function InstanceHelper_JumpToScene(scene, line, transfer_point)
   elseif look.fights_on then
     look = nil
   else
-    look.trip = { scene = scene, line = line, transfer_point = transfer_point, counter = counter() }
+    look.trip = { scene = scene, line = line, transfer_point = transfer_point, counter = counter(), is_riding = is_riding() }
   end
 end
 
