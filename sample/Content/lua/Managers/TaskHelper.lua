@@ -10,7 +10,7 @@ local begun_on_arrival
 
 -- The task to which the player has asked to be led while the button of a new system was on its way: the game leads nobody then.
 local asked_for
-local OTHER_WISHES = { "CE_PLAYERCONTROLED", "CE_CLICKCOLLISION", "CE_TRIGGER_SKILL_CLICK_BUTTON" }
+local OTHER_WISHES = { "CE_PLAYERCONTROLED", "CE_CLICKCOLLISION", "CE_CLICKNPC", "CE_CLICKMONSTER", "CE_TRIGGER_SKILL_CLICK_BUTTON" }
 
 local function note_step(task_id)
   if not zr.Game.Instance:GetLocalPlayer() then begun_on_arrival = task_id end
