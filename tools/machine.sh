@@ -110,18 +110,21 @@ apt() {
 # take_turn: waits until no other run builds or packs in this checkout. The turn lasts until end_turn, or the end of the script.
 take_turn() {
     mkdir -p artifacts && exec 9<artifacts || exit 1
-    turn -n || { say "Another run is at work here. This one goes on after it."; turn; }
+    turn -n && return
+    [ $? != 1 ] || { say "Another run is at work here. This one goes on after it."; turn && return; }
+    say "This system cannot make runs wait for each other. Start no other one here before this one has built."
 }
 
 # end_turn: also what outlives the script, such as the game and the compiler's server, must start without file 9.
 end_turn() { exec 9<&-; }
 
-# turn [-n]: locks file 9 for this script, with -n only if nobody else has it. macOS lacks flock, but has Perl.
+# turn [-n]: locks file 9 for this script, with -n only if nobody else has it: 1 if somebody has, more if it cannot be locked.
+# macOS lacks flock, but has Perl.
 turn() {
     if command -v flock >/dev/null; then
         flock "$@" 9
-    elif command -v perl >/dev/null; then
-        perl -e 'exit !flock STDIN, @ARGV ? 6 : 2' -- "$@" <&9
+    else
+        perl -e 'flock STDIN, @ARGV ? 6 : 2 or exit($!{EWOULDBLOCK} ? 1 : 2)' -- "$@" <&9
     fi
 }
 
