@@ -155,6 +155,13 @@ program() { echo "artifacts/bin/$1/release/$1"; }
 # pack: builds the sample world's packs; what did not change is not built again.
 pack() { "$(program Packer)" sample/Content artifacts/world || exit 1; }
 
+# make_game PROJECTS [OPTION...]: builds the projects and packs the sample world, each only if a source has changed since it was last done.
+make_game() {
+    once artifacts/bin 'Directory.* global.json tools src sample/Packer sample/Server sample/Workshop sample/Content/palette.json' build "$@"
+    # The packs contain a font of this system. A blank would cut a folder's name in two, so "?" stands for it.
+    once artifacts/world "artifacts/bin/made sample/Content settings.json ${font_folders[*]// /?}" pack
+}
+
 # once FOLDER SOURCES COMMAND...: runs the command, which fills the folder, at first and whenever a source has changed.
 once() {
     local folder=$1 sources=$2 content
