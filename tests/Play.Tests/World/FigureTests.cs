@@ -68,7 +68,25 @@ public sealed class FigureTests
         // The pool now holds the model that the window has used.
         const uint twin = WorldGame.FirstMadeUpPlayer + 2;
         game.ShowPlayer(twin, game.Player.Position + Vector3.UnitX, brief => Assert.Equal((1u, 1u), (brief.rid, brief.gender)));
-        Assert.True(game.StepUntilShown(twin).GetModelParent()!.GetComponentInChildren<Animator>()!.Enabled);
+        var taker = game.StepUntilShown(twin);
+        Assert.Equal((true, "Default"), (taker.AnimationCtrl!.mAnimator!.Enabled, taker.SkillEffectPlayer!.mLayer));
+    }
+
+    [Fact]
+    public void An_effect_that_loads_after_its_window_has_closed_is_not_seen_in_the_next()
+    {
+        using var game = WorldGame.Enter();
+        MainGame.GlobalComp!.StartRoutine(FiguresPage.Show());
+        game.StepUntil(() => WorldGame.Shown<UIModelHelper>().Any(helper => helper.m_ModelGo is not null), "shows the figures");
+        var helper = WorldGame.Shown<UIModelHelper>().Single();
+        var model = helper.m_ModelGo!;
+        helper.PlayAnimation("attack_1");
+        helper.Unspawn();
+        game.Step(1);
+
+        helper.LoadTemplateAsync("L_Avatar/Emberwright_w", null);
+        game.StepUntil(() => helper.m_ModelGo == model, "shows the same model again");
+        Assert.Equal([model], model.GetComponentsInChildren<PoolSceneObject>(includeInactive: true).Select(pooled => pooled.SceneObject));
     }
 
     [Fact]

@@ -52,9 +52,9 @@ public partial class SkillEffectPlayer
             yield break;
 
         // All casters share a skill row's entry, which may hold another caster's bone by the time the effect has loaded.
-        var (bone, caster, loaded) = (entry.BindBone, Owner, new ObjectWrapper());
+        var (bone, user, loaded) = (entry.BindBone, _user, new ObjectWrapper());
         yield return EffectPool.Rent(path, KeyOf(path), loaded);
-        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, bone, caster))
+        if (loaded.obj is not SceneObject effect || !TryPlace(effect, entry, bone, user))
             yield break;
 
         FitIntoWindow(effect);

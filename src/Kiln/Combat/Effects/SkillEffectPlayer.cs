@@ -5,7 +5,7 @@ using zr;
 /// <summary>Plays the effects and sounds of a model's movements, and returns the effects to their pool.</summary>
 /// <remarks>Models in windows have no actor; their part is in a separate file.</remarks>
 [ScriptVisible]
-public partial class SkillEffectPlayer : Behaviour
+public partial class SkillEffectPlayer : Behaviour, IReused
 {
     /// <summary>A playing effect. Those of other players count towards the screen's limit.</summary>
     /// <param name="CountedBy">The manager that counts the effect, or null. A look-up after the game's end would create a new manager.</param>
@@ -21,12 +21,23 @@ public partial class SkillEffectPlayer : Behaviour
     /// <summary>The last sound that started without an effect, or in <see cref="LoadSKillEffectWithNoActor"/>.</summary>
     private uint _soundId;
 
+    /// <summary>Counts the model's users; an effect that was still loading for an earlier one is not shown.</summary>
+    private int _user;
+
     /// <summary>Only stored; set by the tools that show effects.</summary>
     public static bool UseHighEffect { get; set; }
 
     public static bool InSkillEffectEditor => Application.Scenes.Active?.Name == "SkillEffectEditor";
 
-    public Actor? Owner { get; set; }
+    public Actor? Owner
+    {
+        get;
+        set
+        {
+            _user += field == value ? 0 : 1;
+            field = value;
+        }
+    }
 
     /// <summary>False keeps the model's movements from starting new effects.</summary>
     public bool IsEnable { get; set; } = true;
@@ -73,15 +84,15 @@ public partial class SkillEffectPlayer : Behaviour
 
         if (EffectPool.TakeFree(path) is { } free)
         {
-            Show(free, entry, Owner);
+            Show(free, entry, _user);
             yield break;
         }
 
-        var (caster, loaded) = (Owner, new ObjectWrapper());
+        var (user, loaded) = (_user, new ObjectWrapper());
         yield return EffectPool.Rent(path, path, loaded);
         if (loaded.obj is not SceneObject effect)
             yield break;
-        Show(effect, entry, caster);
+        Show(effect, entry, user);
 
         // There is never a crowd of local players or bosses.
         if (Owner is { IsLocalPlayer: false } other && !other.IsBoss())
@@ -116,6 +127,14 @@ public partial class SkillEffectPlayer : Behaviour
             return;
         AudioManager.Instance.DestroySFX(_soundId, 0);
         effect_object.GetComponent<DelayTimeComponent>()?.Reset();
+    }
+
+    /// <summary>The model returns to its pool. Its next user may be a window or an actor in the world.</summary>
+    public void before_recycle()
+    {
+        ClearEffects(false);
+        _user++;
+        (mOrder, mLayer) = (0, WorldLayer);
     }
 
     protected override void OnCreated()
@@ -153,9 +172,9 @@ public partial class SkillEffectPlayer : Behaviour
             ? AudioManager.Instance.PlayBattleSFX(entry.Audio, AudioManager.GetSFXSoundType(Owner))
             : 0;
 
-    private void Show(SceneObject effect, TriggerSetting entry, Actor? caster)
+    private void Show(SceneObject effect, TriggerSetting entry, int user)
     {
-        if (!TryPlace(effect, entry, entry.BindBone, caster))
+        if (!TryPlace(effect, entry, entry.BindBone, user))
             return;
 
         var counter = _isRemotePlayer ? EffectManager.Instance : null;
@@ -164,10 +183,10 @@ public partial class SkillEffectPlayer : Behaviour
         Shake(effect);
     }
 
-    /// <summary>Puts the effect on its bone, or returns it if its model has gone or no longer belongs to the caster.</summary>
-    private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone, Actor? caster)
+    /// <summary>Puts the effect on its bone, or returns it if its model has gone or has another user by now.</summary>
+    private bool TryPlace(SceneObject effect, TriggerSetting entry, Transform? bone, int user)
     {
-        if (!this.IsAlive() || caster is { IsDestroy: true } || (caster != null && caster != Owner))
+        if (!this.IsAlive() || user != _user || Owner is { IsDestroy: true })
         {
             Return(effect);
             return false;

@@ -129,7 +129,7 @@ public abstract partial class UIModelHost
         foreach (var state in m_AnimationQueue.Append(_animation))
             Controller.RefreshDesignationDeltaTime(state, 0, 0, 1);
         Controller.Pause(true);
-        EffectPlayer?.mOrder = 0;
+        EffectPlayer?.ClearEffects(false);
     }
 
     private void ForgetAnimation()
