@@ -36,7 +36,8 @@ public sealed partial class NavMesh
         }
         if (Holds(polygon, Flat(to)))
             return false;
-        var way = Flat(to - start);
+        // Whoever stands just beside the mesh walks beside its border, not away from it.
+        var way = Flat(to - from);
         var reached = 0f;
         while (true)
         {

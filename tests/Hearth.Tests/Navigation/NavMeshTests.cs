@@ -163,6 +163,7 @@ public class NavMeshTests
     [InlineData(8, 4.5f, 11, 4.5f, "9,4.5 -1,0")] // the pillar
     [InlineData(10.5f, 6, 10.5f, 0.5f, "10.5,2 0,1")]
     [InlineData(6, 6.5f, 6, 5.5f, "")] // along a border
+    [InlineData(6.01f, 6.5f, 6.01f, 5.5f, "")] // along a border, just beside the mesh
     [InlineData(6, 6.5f, 7, 6.5f, "6,6.5 -1,0")] // from a border outwards
     [InlineData(6, 6.5f, 5, 6.5f, "")] // from a border inwards
     [InlineData(8, 4, 10, 6, "")] // past the pillar's corner
