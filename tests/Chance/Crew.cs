@@ -11,6 +11,9 @@ internal sealed class Crew(int first, int count)
     /// <summary>Seeds for each process, after which a fresh one takes over.</summary>
     private const int ShiftLength = 25;
 
+    /// <summary>Whoever reports nothing for so long hangs. To shorten a story takes minutes.</summary>
+    private static readonly TimeSpan _patience = TimeSpan.FromMinutes(20);
+
     private readonly Lock _turn = new();
     private readonly Dictionary<string, List<int>> _failures = [];
     private readonly int _end = first + count;
@@ -29,12 +32,14 @@ internal sealed class Crew(int first, int count)
         return $"{seed}\t{outcome.Sequences}\t{outcome.Cause}\t{story}";
     }
 
-    public void Play(int processes)
+    /// <returns>Whether no seed has failed.</returns>
+    public bool Play(int processes)
     {
         Task.WaitAll([.. Enumerable.Range(0, processes).Select(_ => Task.Run(PlayShifts))]);
         Console.WriteLine($"{_sequences} sequences went well; {_failures.Values.Sum(seeds => seeds.Count)} of {count} seeds failed");
         foreach (var (cause, seeds) in _failures.OrderByDescending(failure => failure.Value.Count))
             Console.WriteLine($"{seeds.Count,5}  {cause}: {string.Join(' ', seeds.Order())}");
+        return _failures.Count == 0;
     }
 
     private void PlayShifts()
@@ -43,7 +48,7 @@ internal sealed class Crew(int first, int count)
         {
             var end = Math.Min(seed + ShiftLength, _end);
             while ((seed = PlayShift(seed, end)) < end)
-                Note(seed++, 0, "the program ended", "");
+                Note(seed++, 0, "the program ended or hung", "the program ended or hung");
         }
     }
 
@@ -52,7 +57,7 @@ internal sealed class Crew(int first, int count)
     {
         var program = new ProcessStartInfo(Environment.ProcessPath!, [Shift, $"{seed}", $"{end}"]) { RedirectStandardOutput = true };
         using var player = Process.Start(program)!;
-        while (player.StandardOutput.ReadLine() is { } line)
+        while (ReadLine(player) is { } line)
         {
             // The server writes lines of its own.
             if (line.Split('\t') is [var played, var sequences, var cause, var story] && played == $"{seed}")
@@ -60,6 +65,14 @@ internal sealed class Crew(int first, int count)
         }
         player.WaitForExit();
         return seed;
+    }
+
+    private static string? ReadLine(Process player)
+    {
+        var line = player.StandardOutput.ReadLineAsync();
+        if (!line.Wait(_patience))
+            player.Kill();
+        return line.Result;
     }
 
     private void Note(int seed, int sequences, string cause, string story)
