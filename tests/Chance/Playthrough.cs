@@ -42,7 +42,7 @@ internal sealed class Playthrough(int seed)
         catch (Exception failure)
         {
             Tell?.Invoke($"{failure}\n{game.Shot($"{seed}")}");
-            return new Outcome(seed, finished, _deeds, failure);
+            return new Outcome(seed, finished, [.. _deeds.Distinct()], failure);
         }
     }
 
@@ -52,9 +52,8 @@ internal sealed class Playthrough(int seed)
         var (growth, known) = (new Growth(hands.Game), Only);
         for (var times = 0; times < Sequences; times++)
         {
-            _deeds.Clear();
             Play(0, known, hands, friend, repertoire);
-            known = [.. _deeds];
+            known ??= [.. _deeds];
             growth.Count();
         }
         growth.Check();
