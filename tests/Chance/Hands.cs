@@ -27,6 +27,8 @@ internal sealed class Hands(WorldGame game)
         .Where(window => window.GetCanvasAlpha() > 0)
         .OrderByDescending(window => window.GetCanvas()?.SortingOrder)];
 
+    private static Camera Lens => zr.Game.Instance.MainCamera!;
+
     /// <summary>Clicks on a widget if nothing covers it.</summary>
     /// <returns>The path, or null if there was nothing to click on.</returns>
     public string? Click(string path) => game.FindFree(path) is { } widget ? Click(widget) is null ? null : path : null;
@@ -50,7 +52,7 @@ internal sealed class Hands(WorldGame game)
         if (figure is null || PointOf(figure) is not { } point)
             return null;
         game.Click(point);
-        return figure.UserName;
+        return figure.UserName is { Length: > 0 } name ? name : RoleHelp.GetActorName(figure.ActorId);
     }
 
     /// <summary>Clicks on the ground where it can be seen.</summary>
@@ -90,8 +92,9 @@ internal sealed class Hands(WorldGame game)
     public static Vector2? PointOf(Vector3 ground)
     {
         // A click on a wall that has faded leads to its house, and one on somebody's name to him.
-        return OnScreen(ground) is { } point && NpcManager.Instance.FindByPlate(point) is null
-            && FadingCover.WallBefore(Lens.Transform.Position, ground) is null && Tapped(point) is { } hit && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
+        return OnScreen(ground) is { } point
+            && NpcManager.Instance.FindByPlate(point) is null && FadingCover.WallBefore(Lens.Transform.Position, ground) is null
+            && Tapped(point) is { } hit && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
     }
 
     /// <summary>Where a figure can be clicked on; null if it cannot.</summary>
@@ -99,11 +102,9 @@ internal sealed class Hands(WorldGame game)
         OnScreen(figure.Position + Vector3.UnitY * Math.Max(figure.Height, 1) / 2) is { } point
             && Tapped(point)?.SceneObject.GetComponentInParent<ActorComp>()?.BindActor == figure ? point : null;
 
-    private static Camera Lens => zr.Game.Instance.MainCamera!;
+    public static bool IsOnScreen(Actor figure) => OnScreen(figure.Position) is not null;
 
     private static string WindowOf(SceneObject control) => control.GetComponentInParent<Canvas>()?.Root.Name ?? "";
-
-    public static bool IsOnScreen(Actor figure) => OnScreen(figure.Position) is not null;
 
     private static Vector2? OnScreen(Vector3 place) => Hero is not null && Lens.WorldToScreen(place) is { Z: > 0 } point
         && point is { X: > 0 and < 1280, Y: > 0 and < 720 } ? point.AsVector2() : null;

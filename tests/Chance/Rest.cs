@@ -28,6 +28,8 @@ internal sealed class Rest
 
     private void Come()
     {
+        // Whoever rests takes his fingers off the keys.
+        Application.Input.InjectFocusLost();
         for (var busy = ""; _calm < Quiet; _seconds += Beat)
         {
             Fault.Unless(_seconds < Patience, "never rests", $"{busy}, {Glance.At(Game)}");
@@ -101,8 +103,6 @@ internal sealed class Rest
         Fault.Unless(_stopped < LongestStop, "a journey never ends", Glance.At(Game));
         if (!isLed && !hero.IsWalking() && !hero.IsInInteraction())
             return hero.IsIdle() ? null : "busy";
-        if (_seconds > Patience / 2)
-            Game.Press(KeyCode.S, 0.2f);
         return "on his way";
     }
 }

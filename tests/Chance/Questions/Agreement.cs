@@ -1,6 +1,5 @@
 using Kiln.Harness;
 using Kiln.Sample.Server;
-using Net;
 using zr;
 
 namespace Kiln.Chance.Questions;
@@ -11,25 +10,21 @@ internal static class Agreement
     private const int Bag = 1;
     private const float Patience = 2.5f;
 
-    /// <summary>The kinds of money that the client shows.</summary>
-    private static readonly uint[] _moneys = [11, 12, 14, 15];
-
-    /// <param name="hasWalked">The server hears of a climb only with the next walk.</param>
-    public static void Check(WorldGame game, bool hasWalked)
+    public static void Check(WorldGame game)
     {
         // News is under way for a moment.
         string? difference = null;
-        game.StepFor(Patience, () => (difference = Compare(game, hasWalked)) is null);
+        game.StepFor(Patience, () => (difference = Compare(game)) is null);
         if (difference is not null)
             throw new Fault("the server differs on his " + difference.Split(':')[0], $"{difference}, {Glance.At(game)}");
     }
 
-    private static string? Compare(WorldGame game, bool hasWalked) => game.Lockstep.Ask(() =>
+    private static string? Compare(WorldGame game) => game.Lockstep.Ask(() =>
     {
         var (hero, server) = (game.Player, game.ServerPlayer);
         if (server.Map?.Instance.Id != SceneHelp.Instance.CurSceneID)
             return $"map: {server.Map?.Instance.Id}";
-        if (hasWalked && server.Position.DistanceTo(new(hero.Position.X, hero.Position.Z)) > 0.7f)
+        if (server.Position.DistanceTo(new(hero.Position.X, hero.Position.Z)) > 0.7f)
             return $"place: {server.Position}";
         if ((server.Health, server.MostHealth) != (hero.CurLife, hero.FullLife))
             return $"life: {server.Health}/{server.MostHealth}, not {hero.CurLife}/{hero.FullLife}";
@@ -39,17 +34,14 @@ internal static class Agreement
             return $"form: {server.Brief.war.is_henshin}";
         if (server.Brief.team_id != TeamManager.Instance.TeamId)
             return $"team: {server.Brief.team_id}, not {TeamManager.Instance.TeamId}";
-        return CompareGoods(server) ?? CompareMoney(server) ?? CompareTasks(server);
+        return CompareGoods(game.Server, server) ?? CompareTasks(server);
     });
 
-    private static string? CompareGoods(Sample.Server.Player server) => server.State<S2CGoodsList>().goods
-        .Where(cell => cell.type == Bag).GroupBy(cell => cell.gid)
-        .Select(cells => (Id: cells.Key, Count: cells.Sum(cell => (long)cell.num), Shown: HostLuaBridge.GetGoodsNum(cells.Key, Bag)))
-        .Where(goods => goods.Count != goods.Shown).Select(goods => $"goods: {goods.Count} of {goods.Id}, not {goods.Shown}").FirstOrDefault();
-
-    private static string? CompareMoney(Sample.Server.Player server) => server.State<S2CMoney>().info
-        .Where(money => _moneys.Contains(money.money_type) && LocalPlayerManager.Instance.GetMoneyByConst(money.money_type) != money.num)
-        .Select(money => $"money: {money.num} of {money.money_type}").FirstOrDefault();
+    /// <summary>What is in the bag, and money, which the table of goods has as well.</summary>
+    private static string? CompareGoods(SampleServer server, Sample.Server.Player hero) => server.Get<TableFile>().Rows("data_goods")
+        .Select(row => row.Id("id"))
+        .Select(id => (Id: id, Held: server.Get<Belongings>().Count(hero, id), Shown: HostLuaBridge.GetGoodsNum(id, Bag)))
+        .Where(goods => goods.Held != goods.Shown).Select(goods => $"goods: {goods.Held} of {goods.Id}, not {goods.Shown}").FirstOrDefault();
 
     private static string? CompareTasks(Sample.Server.Player server)
     {

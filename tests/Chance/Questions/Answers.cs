@@ -5,10 +5,10 @@ using zr.ui.wui;
 
 namespace Kiln.Chance.Questions;
 
-/// <summary>Whether the main display answers, and whether people do.</summary>
+/// <summary>Whether the buttons of the main display answer.</summary>
 internal sealed class Answers(Hands hands, Random chance)
 {
-    private const uint Team = 103, TravelToken = 1005;
+    private const uint Team = 103;
 
     private WorldGame Game => hands.Game;
 
@@ -20,7 +20,6 @@ internal sealed class Answers(Hands hands, Random chance)
             Opens("UITeamWindow", team.SceneObject);
         if (chance.OneIn(2) && MayRide)
             MountsOrDismounts();
-        PersonSpeaks();
     }
 
     private void Opens(string window, SceneObject? button)
@@ -42,30 +41,7 @@ internal sealed class Answers(Hands hands, Random chance)
         Game.Step(1);
     }
 
-    /// <summary>Whoever the task waits for speaks when the card, the boots or a click has led to him.</summary>
-    private void PersonSpeaks()
-    {
-        if (TaskManager.Instance.VisibleMainTasks.FirstOrDefault() is not { } task)
-            return;
-        var (map, node) = task.WaitingNpc is { } waiting ? (waiting.SceneId, waiting.NpcId)
-            : task is { IsInProgress: true, CurrentGoal: GameConst.GOAL_TALK, CurrentStep: { } step } ? (step.InstanceId, step.NpcId) : default;
-        if (node == 0 || map != SceneHelp.Instance.CurSceneID || NpcManager.Instance.GetNpcByNpcId(node) is not { } person)
-            return;
-        var way = chance.Next(3) switch
-        {
-            0 when HostLuaBridge.GetGoodsNum(TravelToken, 1) > 0 => hands.Click("TaskBar/Boots"),
-            1 => hands.Click(person),
-            _ => null,
-        } ?? hands.Click("TaskBar/TaskName");
-        var speaks = Game.StepFor(80, () => IsOver || Hands.Windows.Count > 0);
-        Fault.Unless(speaks, "person silent", $"{person.UserName} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
-        Rest.Come(hands);
-    }
-
     private bool MayRide => SceneHelp.Instance.CanRide
         && Game.Player is { IsShapeShift: false, IsMechaShift: false, InBattleStatus: false } hero
         && hero.IsIdle() && Game.Find("MountButton/Button") is not null;
-
-    /// <summary>Beasts on the way are another matter.</summary>
-    private bool IsOver => !Game.IsInPlay || Game.Player.IsDead() || Game.Player.InBattleStatus;
 }

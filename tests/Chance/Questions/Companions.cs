@@ -20,7 +20,8 @@ internal sealed class Companions(Hands hands, Friend friend)
         string? difference = null;
         Game.StepFor(Patience, () => !Game.IsInPlay || (difference = Game.Lockstep.Ask(Compare)) is null);
         if (Game.IsInPlay && difference is not null)
-            throw new Fault(difference.Split(':')[0], $"{difference}, {Glance.At(Game)}, Eve {friend.Role?.Map?.Instance.Id} {friend.Role?.Position}");
+            throw new Fault(
+                difference.Split(':')[0], $"{difference}, {Glance.At(Game)}, Eve {friend.Role?.Map?.Instance.Id} {friend.Role?.Position}");
     }
 
     /// <summary>Turns round until she is on the screen; figures beside it are not drawn.</summary>

@@ -24,10 +24,11 @@ internal static class Questionnaire
         Entry.Check(hands.Game);
         Stance.Check(hands.Game);
         Remains.Check(hands.Game);
-        Agreement.Check(hands.Game, hasWalked: false);
+        Agreement.Check(hands.Game);
         new Obedience(hands, chance).Check();
         new Answers(hands, chance).Check();
-        Agreement.Check(hands.Game, hasWalked: true);
         new Companions(hands, friend).Check();
+        new Errand(hands, chance).Check();
+        Agreement.Check(hands.Game);
     }
 }
