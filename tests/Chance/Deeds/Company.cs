@@ -23,37 +23,45 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
     public Deed[] Deeds =>
     [
         new("eve-comes", 8, With(ComeToHero)),
-        new("eve-walks", 8, With(Walk)),
+        new("eve-walks", 8, With(Walk, IsAlive)),
         new("eve-rides", 6, With((eve, her, _) => eve.Main.Send(new C2SMountRide { state = her.Brief.ride == 0 ? 1u : 0 }))),
         new("eve-mount", 3, With((_, her, chance) => Game.Server.Get<Mounts>().Give(her, (uint)chance.Next(1, 3)))),
         new("eve-dresses", 6, With(Dress)),
         new("eve-casts", 12, With(Cast)),
         new("eve-mode", 2, With((eve, _, chance) => eve.Main.Send(new C2SPlayerPkMode { mode = (uint)chance.Next(1, 4) }))),
-        new("eve-falls", 3, With(Fall)),
-        new("eve-rises", 5, With((eve, _, _) => eve.Map.Send(new C2SNwarRevive()))),
+        new("eve-falls", 3, With(Fall, IsAlive)),
+        new("eve-rises", 5, With((eve, _, _) => eve.Map.Send(new C2SNwarRevive()), her => !her.IsAlive)),
         new("eve-says", 2, With((eve, _, chance) =>
             eve.Main.Send(new C2SChatCommon { type = 1, info = new PkgChatC2S { content = Encoding.UTF8.GetBytes(chance.Pick(_words)) } }))),
         new("eve-grows", 1, With((_, her, _) => Master.SetLevel(her, her.Level + 1))),
-        new("eve-picks", 3, With(PickUp)),
+        new("eve-picks", 3, With(PickUp, _ => InstanceDropManager.Instance.DropNum > 0)),
         new("eve-travels", 3, With((eve, _, chance) =>
             eve.Main.Send(new C2SNwarJump { dungeon_id = (uint)chance.Next(1001, 1004), line_id = (uint)chance.Next(3) }))),
-        new("eve-invites", 7, With((eve, _, _) => eve.Main.Send(new C2STeamInvite { uuids = { Hero.Uuid } }))),
-        new("eve-answers", 8, With(AnswerInvitation)),
-        new("eve-applies", 4, With((eve, _, _) => eve.Main.Send(new C2STeamApply { team_id = Hero.Brief.team_id }))),
+        new("eve-invites", 7, With((eve, _, _) => eve.Main.Send(new C2STeamInvite { uuids = { Hero.Uuid } }), _ => Hero.Brief.team_id == 0)),
+        new("eve-answers", 8, With(AnswerInvitation, _ => friend.Invitation is not null)),
+        new("eve-applies", 4, With((eve, _, _) => eve.Main.Send(new C2STeamApply { team_id = Hero.Brief.team_id }),
+            her => her.Brief.team_id == 0 && Hero.Brief.team_id != 0)),
         new("eve-admits", 4, With((eve, _, chance) =>
-            eve.Main.Send(new C2STeamHandleApply { choice = chance.OneIn(3) ? Teams.Refuse : Teams.Accept, uuids = { Hero.Uuid } }))),
-        new("eve-leads", 3, With(Lead)),
-        new("eve-quits", 2, With((eve, _, _) => eve.Main.Send(new C2STeamLeave()))),
-        new("eve-enters-kiln", 4, With((eve, _, _) => eve.Main.Send(new C2SDungeonStart { dungeon_id = Kiln }))),
-        new("eve-leaves-kiln", 2, With((eve, _, _) => eve.Main.Send(new C2SDungeonExit()))),
+            eve.Main.Send(new C2STeamHandleApply { choice = chance.OneIn(3) ? Teams.Refuse : Teams.Accept, uuids = { Hero.Uuid } }), Leads)),
+        new("eve-leads", 3, With(Lead, Leads)),
+        new("eve-quits", 2, With((eve, _, _) => eve.Main.Send(new C2STeamLeave()), her => her.Brief.team_id != 0)),
+        new("eve-enters-kiln", 4, With((eve, _, _) => eve.Main.Send(new C2SDungeonStart { dungeon_id = Kiln }), her => !IsInKiln(her))),
+        new("eve-leaves-kiln", 2, With((eve, _, _) => eve.Main.Send(new C2SDungeonExit()), IsInKiln)),
         new("eve-goes", 3, _ => Change(friend.Client is not null, friend.Go)),
         new("eve-returns", 8, _ => Change(friend.Client is null, friend.Come)),
     ];
 
+    private static bool IsAlive(Sample.Server.Player her) => her.IsAlive;
+
+    private static bool IsInKiln(Sample.Server.Player her) => her.Map!.Instance.Id == Kiln;
+
+    private bool Leads(Sample.Server.Player her) => friend.TeamLeader == her.Uuid;
+
     /// <summary>A deed for which both must be on a map. What she sends has arrived when it ends.</summary>
-    private Func<Random, string?> With(Action<ScriptedPlayer, Sample.Server.Player, Random> deed) => chance =>
+    private Func<Random, string?> With(
+        Action<ScriptedPlayer, Sample.Server.Player, Random> deed, Func<Sample.Server.Player, bool>? isPossible = null) => chance =>
     {
-        if (friend is not { Client: { } eve, Role: { IsPresent: true } her } || Hero is not { IsPresent: true })
+        if (friend is not { Client: { } eve, Role: { IsPresent: true } her } || Hero is not { IsPresent: true } || isPossible?.Invoke(her) == false)
             return null;
         Game.OnServer((_, _) => deed(eve, her, chance));
         return "";
@@ -76,11 +84,8 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
             Game.Server.Get<Travel>().Go(her, Hero.Map!, Hero.Position);
     }
 
-    private static void Walk(ScriptedPlayer eve, Sample.Server.Player her, Random chance)
-    {
-        if (her.IsAlive)
-            eve.WalkTo(her.Map!.Grid.AnyAround(eve.Position, 9, chance));
-    }
+    private static void Walk(ScriptedPlayer eve, Sample.Server.Player her, Random chance) =>
+        eve.WalkTo(her.Map!.Grid.AnyAround(eve.Position, 9, chance));
 
     /// <summary>Gets something, and puts on or uses what she has.</summary>
     private void Dress(ScriptedPlayer eve, Sample.Server.Player her, Random chance)
@@ -107,22 +112,14 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
         eve.Map.Send(cast);
     }
 
-    private void Fall(ScriptedPlayer eve, Sample.Server.Player her, Random chance)
-    {
-        if (her.IsAlive)
-            Master.Kill(her, chance.OneIn(2) ? Hero : her);
-    }
+    private void Fall(ScriptedPlayer eve, Sample.Server.Player her, Random chance) => Master.Kill(her, chance.OneIn(2) ? Hero : her);
 
-    private static void PickUp(ScriptedPlayer eve, Sample.Server.Player her, Random chance)
-    {
-        if (chance.PickAny(InstanceDropManager.Instance.Drops ?? []) is { } drop)
-            eve.Map.Send(new C2SNwarPick { oid = drop.Id, drop_type = 1 });
-    }
+    private static void PickUp(ScriptedPlayer eve, Sample.Server.Player her, Random chance) =>
+        eve.Map.Send(new C2SNwarPick { oid = chance.Pick(InstanceDropManager.Instance.Drops!).Id, drop_type = 1 });
 
     private void AnswerInvitation(ScriptedPlayer eve, Sample.Server.Player her, Random chance)
     {
-        if (friend.Invitation is { } invitation)
-            eve.Main.Send(new C2STeamHandleInvite { choice = chance.OneIn(4) ? Teams.Refuse : Teams.Accept, team_id = invitation.team_id });
+        eve.Main.Send(new C2STeamHandleInvite { choice = chance.OneIn(4) ? Teams.Refuse : Teams.Accept, team_id = friend.Invitation!.team_id });
         friend.Invitation = null;
     }
 

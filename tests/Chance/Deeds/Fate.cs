@@ -50,12 +50,14 @@ internal sealed class Fate(Hands hands) : ITopic
     /// <summary>Friends beat what is near, which opens the doors of the Kiln and counts for tasks.</summary>
     private string? BeatNearest(Random chance)
     {
-        var count = chance.Next(1, 6);
-        return OnMap((master, hero) =>
+        Beast[] beaten = [];
+        OnMap((master, hero) =>
         {
-            foreach (var beast in hero.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive && beast.DistanceTo(hero) < 25).Take(count).ToArray())
+            beaten = [.. hero.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive && beast.DistanceTo(hero) < 25).Take(chance.Next(1, 6))];
+            foreach (var beast in beaten)
                 master.Kill(beast, hero);
         });
+        return beaten.Length == 0 ? null : $"over {beaten.Length}";
     }
 
     private string? Fall(Random chance) => Game.IsInPlay && Hands.Hero?.IsDead() == false

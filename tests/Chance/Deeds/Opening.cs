@@ -21,7 +21,7 @@ internal sealed class Opening(Kind kind, Hands hands, Friend friend)
     private string Begin(Random chance)
     {
         if (kind == Kind.Entering)
-            return "here";
+            return chance.OneIn(2) ? ComeToNewRole(chance) : "here";
         GiveMeans(chance);
         // Tasks lead on from where the hero is.
         if (kind == Kind.Acting && !SceneHelp.Instance.IsInInstance && !chance.OneIn(6))
@@ -40,6 +40,20 @@ internal sealed class Opening(Kind kind, Hands hands, Friend friend)
         if (kind == Kind.Company)
             Unite(chance);
         return $"{map}";
+    }
+
+    /// <summary>Goes to where a new role is made, or as far as its name, unless all places are taken.</summary>
+    private string ComeToNewRole(Random chance)
+    {
+        if (Hands.Hero is not null)
+            zr.Game.Instance.ChangeRole();
+        var (entrance, goal) = (new Entrance(hands), chance.Pick("UICreateActorWindow", "NameInputField_2"));
+        for (var steps = 0; steps < 40 && Game.Find(goal) is null; steps++)
+        {
+            _ = hands.Click(chance.Pick("Actor2Button", "Actor3Button")) ?? entrance.GoOn(chance);
+            Game.Step(0.5f);
+        }
+        return "a new role";
     }
 
     private string GoToNextTask(Random chance)

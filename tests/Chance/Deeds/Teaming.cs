@@ -11,6 +11,9 @@ internal sealed class Teaming(Hands hands, Friend friend) : ITopic
 {
     private const uint Kiln = 2001, KilnSystem = 226, TeamSystem = 103;
 
+    /// <summary>The hall of instances leads to Captain Tessera, who keeps the door.</summary>
+    private static readonly string[] _wayIntoKiln = ["UIInstanceHallWindow/ActionButton", "FunctionButton", "EnterButton"];
+
     private WorldGame Game => hands.Game;
 
     private static bool IsAsked => TeamManager.Instance is not { BeInvitedInfos.Count: 0, ApplyList.Count: 0 };
@@ -20,7 +23,7 @@ internal sealed class Teaming(Hands hands, Friend friend) : ITopic
     public Deed[] Deeds =>
     [
         new("team", 10, UseTeamWindow),
-        new("invite", 8, chance => ClickFirst("NearbyTab", chance)),
+        new("invite", 8, chance => friend is { Client: not null, Role.Brief.team_id: 0 } ? ClickFirst("NearbyTab", chance) : null),
         new("answer", 12, chance => IsAsked ? ClickFirst("RequestsTab", chance) : null),
         new("eve", 7, _ => hands.Click(ActorManager.Instance?.GetActor(friend.Uuid))),
         new("duel", 4, _ => hands.Click("DuelButton") ?? hands.Click("AttackerMark")),
@@ -73,7 +76,8 @@ internal sealed class Teaming(Hands hands, Friend friend) : ITopic
         if (IsInKiln || Open(KilnSystem) is null)
             return null;
         Game.Step(0.3f + chance.NextSingle());
-        return hands.Click("EnterButton") ?? "only looks";
+        var done = _wayIntoKiln.TakeWhile(button => Game.StepFor(60, () => Game.FindFree(button) is not null) && hands.Click(button) is not null);
+        return $"{done.Count()} of {_wayIntoKiln.Length} steps";
     }
 
     /// <summary>They beat everything in the room, or leave one beast.</summary>

@@ -16,6 +16,7 @@ internal sealed class Walking(Hands hands) : ITopic
     public Deed[] Deeds =>
     [
         new("keys", 14, HoldTwoKeys),
+        new("hold", 4, HoldKey),
         new("ground", 8, ClickAnywhere),
         new("near", 8, ClickNearby),
         new("spot", 12, ClickSpot),
@@ -34,6 +35,15 @@ internal sealed class Walking(Hands hands) : ITopic
         Application.Input.InjectKey(first, down: false);
         Game.Step();
         return $"{first} {second} for {seconds:0.0} s";
+    }
+
+    /// <summary>A finger stays on a key during what comes next, or leaves it again.</summary>
+    private static string HoldKey(Random chance)
+    {
+        var key = chance.Pick(_ways);
+        var isHeld = Application.Input.KeyIsHeld(key);
+        Application.Input.InjectKey(key, down: !isHeld);
+        return isHeld ? $"{key} no more" : $"{key}";
     }
 
     /// <summary>One click or a quick double one, anywhere beside the windows and buttons.</summary>
@@ -83,9 +93,8 @@ internal sealed class Walking(Hands hands) : ITopic
     /// <summary>Opens the map, and mostly clicks there on a mark, a name, a line, or the ground by a spot or anywhere.</summary>
     private string? UseMap(Random chance)
     {
-        if (hands.Click("SmallMap") is null)
+        if (!OpensMap(chance))
             return null;
-        Game.Step(chance.NextSingle() * 0.7f);
         var what = chance.Next(7) switch
         {
             0 => ClickOneOf("Mark", chance),
@@ -100,14 +109,22 @@ internal sealed class Walking(Hands hands) : ITopic
 
     private string? UseWorldMap(Random chance)
     {
-        if (hands.Click("SmallMap") is null)
+        if (!OpensMap(chance))
             return null;
-        Game.Step(chance.NextSingle() * 0.7f);
         if (hands.Click("UIMapWindow/WorldMapButton") is null)
             return "only the map";
         Game.Step(chance.NextSingle() * 0.7f);
         var map = chance.Pick(_maps);
         return hands.Click(map + "/BgImage") ?? "only looks";
+    }
+
+    /// <summary>The Kiln has no map.</summary>
+    private bool OpensMap(Random chance)
+    {
+        if (SceneHelp.Instance.IsInInstance || hands.Click("SmallMap") is null)
+            return false;
+        Game.Step(chance.NextSingle() * 0.7f);
+        return true;
     }
 
     /// <summary>Clicks on one of a list, whose names end in their place.</summary>
@@ -123,8 +140,8 @@ internal sealed class Walking(Hands hands) : ITopic
         if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map)
             return null;
         var middle = map.mMinPos + new Vector2(map.mMiniMapWidth, map.mMiniMapHeight) / 2;
-        var place = atSpot ? chance.Pick(Game.ServerPlayer.Map!.Stage.Nodes).Position + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f)
-            : middle + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * map.mMiniMapWidth;
+        var aside = new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f);
+        var place = atSpot ? chance.Pick(Game.ServerPlayer.Map!.Stage.Nodes).Position + aside : middle + aside * map.mMiniMapWidth;
         const float SheetSize = 552;
         Game.Click(Game.ScreenPointOf(sheet) + (place - middle) * SheetSize / Math.Max(map.mMiniMapWidth, map.mMiniMapHeight));
         return $"{place:0.0}";
