@@ -40,6 +40,10 @@ public sealed partial class Dungeons
         life.Revived += TellRevivals;
     }
 
+    /// <summary>Whether the player is on a visit to the instance that is not decided yet.</summary>
+    public static bool IsInside(Player player, InstanceRow instance) =>
+        player.Map is { } map && map.Instance == instance && map.Note<Visit>().IsUnderWay;
+
     /// <summary>Spawns the beasts of a node that waits to be called: once per copy of a map, and not before their phase.</summary>
     public void Call(Player player, uint nodeId)
     {

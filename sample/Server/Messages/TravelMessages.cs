@@ -65,13 +65,12 @@ public sealed class TravelMessages(
             return;
 
         // Whoever is already inside goes on there, and his team mates join him, whether they come together or later.
-        bool IsInside(Player player) => player.Map is { } map && map.Instance == instance && map.Note<Visit>().IsUnderWay;
-        bool MayBeJoined(Player mate) => IsInside(mate) && !mate.Map!.Note<Visit>().Lost.Contains(leader.Uuid);
+        bool MayBeJoined(Player mate) => Dungeons.IsInside(mate, instance) && !mate.Map!.Note<Visit>().Lost.Contains(leader.Uuid);
         var map = instance.IsField
             ? maps.Field(instance, Math.Max(line, Travel.FirstLine))
             : (teams.Of(leader)?.Members ?? [leader]).Find(MayBeJoined)?.Map ?? maps.OpenOwn(instance);
         var lost = map!.Note<Visit>().Lost;
-        foreach (var player in party.Where(player => !IsInside(player) && !lost.Contains(player.Uuid)))
+        foreach (var player in party.Where(player => !Dungeons.IsInside(player, instance) && !lost.Contains(player.Uuid)))
             travel.Go(player, map, news: player == leader ? null : News.OfBeingTakenAlong(leader, instance));
     }
 

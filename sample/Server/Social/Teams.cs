@@ -83,7 +83,8 @@ public sealed partial class Teams
 
         foreach (var member in team.Members)
         {
-            if (member.IsPresent && Travel.WhyNot(member, instance) == 0)
+            // Whoever is inside already may lie there, or have lost his connection.
+            if (Dungeons.IsInside(member, instance) || (member.IsPresent && Travel.WhyNot(member, instance) == 0))
                 continue;
             // Everybody in the team reads these texts, after the member's name.
             team.Send(new S2CTeamError { uuid = member.Uuid, err_code = member.IsPresent ? ERR_DUNGEON_MERBER_NOT_OK : ERR_DUNGEON_OFFLINE });

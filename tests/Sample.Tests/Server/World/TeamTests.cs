@@ -58,6 +58,8 @@ public sealed class TeamTests : WorldTest
             Step();
             Do(() => Master.Kill(third, third));
         }
+        GoOutAndIn(leader);
+        Assert.Equal((inside, inside), (first.Map, third.Map));
         Request(late, new C2SDungeonExit());
         GoOutAndIn(leader);
         Assert.Equal((inside, false), (first.Map, third.Map == inside));
