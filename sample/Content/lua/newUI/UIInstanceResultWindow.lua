@@ -31,6 +31,7 @@ function Result.ResetUI()
   local result, is_won = Visit.Result, Visit.IsWon()
   Widgets.Const(window, "Title", is_won and "VISIT_WON" or "VISIT_LOST")
   Widgets.Text(window, "Words", Texts.Get(is_won and "VISIT_WON_TEXT" or "VISIT_LOST_TEXT", Visit.Clock((result.end_time - result.start_time) // 1000)))
+  Widgets.Find(window, "MarkHint"):SetActive(is_won)
   for place = 1, BEST_MARK do
     Widgets.Find(Widgets.Find(window, "Mark" .. place), "Lit"):SetActive(place <= zr.InstanceManager.Instance.InstanceMark)
   end
