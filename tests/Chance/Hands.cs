@@ -94,7 +94,8 @@ internal sealed class Hands(WorldGame game)
         // A click on a wall that has faded leads to its house, and one on somebody's name to him.
         return OnScreen(ground) is { } point
             && NpcManager.Instance.FindByPlate(point) is null && FadingCover.WallBefore(Lens.Transform.Position, ground) is null
-            && Tapped(point) is { } hit && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
+            && Tapped(point) is { } hit && hit.SceneObject.Layer == Layers.Collision
+            && Vector3.Distance(hit.Point, ground) < 0.3f ? point : null;
     }
 
     /// <summary>Where a figure can be clicked on; null if it cannot.</summary>

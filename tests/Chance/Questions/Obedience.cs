@@ -15,19 +15,22 @@ internal sealed class Obedience(Hands hands, Random chance)
 
     public void Check()
     {
-        foreach (var (key, way) in new[] { (KeyCode.W, Lens.Forward), (KeyCode.D, Lens.Right), (KeyCode.S, -Lens.Forward), (KeyCode.A, -Lens.Right) })
-            WalksBy(key, Vector3.Normalize(way with { Y = 0 }));
+        WalksBy(KeyCode.W, Lens.Forward);
+        WalksBy(KeyCode.D, Lens.Right);
+        WalksBy(KeyCode.S, -Lens.Forward);
+        WalksBy(KeyCode.A, -Lens.Right);
         WalksByClick();
     }
 
-    private void WalksBy(KeyCode key, Vector3 way)
+    private void WalksBy(KeyCode key, Vector3 view)
     {
-        var from = Game.Player.Position;
+        var way = Vector3.Normalize(view with { Y = 0 });
+        var (from, map) = (Game.Player.Position, SceneHelp.Instance.CurSceneID);
         if (!IsFree(way, 2.5f))
             return;
         Game.Press(key, 0.4f);
         Game.Step(0.3f);
-        if (IsElsewhere())
+        if (IsElsewhere(map))
             return;
         var went = Vector3.Dot(Game.Player.Position - from, way);
         Fault.Unless(went > 0.6f, "key dead", $"{key} moves him by {went:0.00} from {from}, {Glance.At(Game)}");
@@ -42,28 +45,28 @@ internal sealed class Obedience(Hands hands, Random chance)
         for (int angle = chance.Next(360), tries = 0; tries < 12; tries++, angle += 30)
         {
             var way = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, angle));
-            var (from, goal) = (Game.Player.Position, Game.Player.Position + way * 3);
+            var (from, goal, map) = (Game.Player.Position, Game.Player.Position + way * 3, SceneHelp.Instance.CurSceneID);
             goal = PhysicsHelp.GetPosition(goal.X, goal.Z);
-            if (!IsFree(way, 4) || IsBySomething(goal) || hands.Click(goal) is null)
+            if (!IsFree(way, 4) || LeadsPastSomething(way) || hands.Click(goal) is null)
                 continue;
             var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position, goal) < 0.6f);
-            Fault.Unless(IsElsewhere() || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
+            Fault.Unless(IsElsewhere(map) || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
             return;
         }
     }
 
-    /// <summary>Whether the step has led up a ladder, into a boat or to a person whose name lay there. Ends that.</summary>
-    private bool IsElsewhere()
+    /// <summary>Whether the step has led up a ladder, into a boat, through a gate or to a person whose name lay there. Ends that.</summary>
+    private bool IsElsewhere(uint map)
     {
-        if (Game.IsInPlay && GameInput.Instance.GetEnableInput() && Hands.Windows.Count == 0 && !Game.Player.IsInInteraction())
+        if (SceneHelp.Instance.CurSceneID == map && Game.IsInPlay && GameInput.Instance.GetEnableInput() && Hands.Windows.Count == 0 && !Game.Player.IsInInteraction())
             return false;
         Rest.Come(hands);
         return true;
     }
 
-    /// <summary>Whether a statue or the like is so near that a click counts for it.</summary>
-    private bool IsBySomething(Vector3 place) =>
-        Game.ServerPlayer.Map!.Stage.Nodes.Any(node => Vector2.Distance(node.Position, new(place.X, place.Z)) < 2);
+    /// <summary>Whether a statue or the like is so near that a click counts for it, or that he stops before it.</summary>
+    private bool LeadsPastSomething(Vector3 way) => Enumerable.Range(0, 4).Select(steps => Game.Player.Position + way * steps)
+        .Any(place => Game.ServerPlayer.Map!.Stage.Nodes.Any(node => Vector2.Distance(node.Position, new(place.X, place.Z)) < 2));
 
     private bool IsFree(Vector3 way, float far) =>
         !ZNavMesh.Raycast(Game.Player.Position, Game.Player.Position + way * far, out _, LevelManager.Instance.AreaExclude);
