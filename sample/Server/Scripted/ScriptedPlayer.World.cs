@@ -64,6 +64,13 @@ public sealed partial class ScriptedPlayer
         Map.Send(new C2SNwarMove { move = move });
     }
 
+    /// <summary>Ends a walk where the player is now.</summary>
+    public void Stop()
+    {
+        if (_goal is { } goal)
+            Stop(Position.DirectionTo(goal));
+    }
+
     private void FollowWorld()
     {
         On<S2CNwarJump>(jump =>

@@ -106,7 +106,9 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
         var nearest = her.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive).MinBy(beast => beast.DistanceTo(her));
         var target = chance.OneIn(2) ? Hero : (Unit?)nearest;
         var direction = chance.NextSingle() * MathF.Tau;
-        var cast = new C2SNwarSkill { uuid = her.Uuid, skill_id = skill.Id, cur_pos = her.Position.ToWire(), dir = direction };
+        // A whole client, too, ends its player's walk first.
+        eve.Stop();
+        var cast = new C2SNwarSkill { uuid = her.Uuid, skill_id = skill.Id, cur_pos = eve.Position.ToWire(), dir = direction };
         if (target is not null)
             cast.target_ids.Add(target.Uuid);
         eve.Map.Send(cast);
