@@ -29,7 +29,7 @@ internal sealed class Playthrough(int seed)
         using var game = setting.Begin();
         using var friend = new Friend(game);
         var hands = new Hands(game);
-        var repertoire = new Repertoire(setting.Kind, hands, friend);
+        var repertoire = new Repertoire(setting, hands, friend);
         var finished = 0;
         try
         {

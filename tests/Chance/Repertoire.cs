@@ -11,7 +11,7 @@ internal sealed class Repertoire
     private readonly Dictionary<string, Deed> _deeds;
     private readonly (int Weight, Deed[] Deeds)[] _mix;
 
-    public Repertoire(Kind kind, Hands hands, Friend friend)
+    public Repertoire(Setting setting, Hands hands, Friend friend)
     {
         // For each topic, its weight in stories about moving, acting, entering and company.
         (ITopic Topic, int[] Weights)[] topics =
@@ -25,8 +25,8 @@ internal sealed class Repertoire
             (new Company(hands, friend), [0, 1, 0, 8]),
             (new Teaming(hands, friend), [0, 0, 0, 6]),
         ];
-        _mix = [.. topics.Select(each => (each.Weights[(int)kind], each.Topic.Deeds))];
-        _deeds = _mix.SelectMany(each => each.Deeds).Append(new Opening(kind, hands, friend).Deed).ToDictionary(deed => deed.Name);
+        _mix = [.. topics.Select(each => (each.Weights[(int)setting.Kind], each.Topic.Deeds))];
+        _deeds = _mix.SelectMany(each => each.Deeds).Append(new Opening(setting, hands, friend).Deed).ToDictionary(deed => deed.Name);
     }
 
     public Deed this[string name] => _deeds[name];

@@ -10,7 +10,7 @@ namespace Kiln.Chance;
 /// <summary>Ends whatever is under way, as a player does who wants his peace.</summary>
 internal sealed class Rest
 {
-    private const float Patience = 150, Quiet = 2.4f, Beat = 0.3f;
+    private const float Patience = 60, Quiet = 2.4f, Beat = 0.3f;
 
     /// <summary>Seconds of standing still after which nobody is on his way any more.</summary>
     private const float LongestStop = 8;

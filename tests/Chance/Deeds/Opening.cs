@@ -7,7 +7,7 @@ using zr;
 namespace Kiln.Chance.Deeds;
 
 /// <summary>Where a sequence begins; the server's game master prepares it.</summary>
-internal sealed class Opening(Kind kind, Hands hands, Friend friend)
+internal sealed class Opening(Setting setting, Hands hands, Friend friend)
 {
     private const uint Village = 1001, Lake = 1002, Shardlands = 1003, Kiln = 2001, LastTask = 115, TravelToken = 1005;
 
@@ -20,14 +20,14 @@ internal sealed class Opening(Kind kind, Hands hands, Friend friend)
 
     private string Begin(Random chance)
     {
-        if (kind == Kind.Entering)
+        if (setting.Kind == Kind.Entering)
             return chance.OneIn(2) ? ComeToNewRole(chance) : "here";
         GiveMeans(chance);
-        // Tasks lead on from where the hero is.
-        if (kind == Kind.Acting && !SceneHelp.Instance.IsInInstance && !chance.OneIn(6))
-            return chance.OneIn(5) ? GoToNextTask(chance) : "here";
+        // Tasks lead on from where the hero is. Each brings new things to the world, which would look like growth.
+        if (setting.Kind == Kind.Acting && !SceneHelp.Instance.IsInInstance && !chance.OneIn(6))
+            return chance.OneIn(5) && !setting.Repeats ? GoToNextTask(chance) : "here";
 
-        if (kind == Kind.Company && friend.Client is null)
+        if (setting.Kind == Kind.Company && friend.Client is null)
             friend.Come();
         var map = chance.Next(20) switch { < 5 => Village, < 9 => Lake, < 17 => Shardlands, _ => Kiln };
         Game.GoTo(map);
@@ -37,7 +37,7 @@ internal sealed class Opening(Kind kind, Hands hands, Friend friend)
         Game.Step(1);
         if (map == Kiln)
             BeatRooms(chance.Next(4));
-        if (kind == Kind.Company)
+        if (setting.Kind == Kind.Company)
             Unite(chance);
         return $"{map}";
     }
