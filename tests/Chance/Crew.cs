@@ -12,7 +12,7 @@ internal sealed class Crew(int first, int count)
     private const int ShiftLength = 25;
 
     /// <summary>Whoever reports nothing for so long hangs. To shorten a story takes minutes.</summary>
-    private static readonly TimeSpan _patience = TimeSpan.FromMinutes(20);
+    private static readonly TimeSpan _patience = TimeSpan.FromMinutes(30);
 
     private readonly Lock _turn = new();
     private readonly Dictionary<string, List<int>> _failures = [];

@@ -12,7 +12,7 @@ internal sealed class Tasks(Hands hands) : ITopic
         new("boots", 5, _ => hands.Click("TaskBar/Boots")),
         new("person", 6, ClickPerson),
         new("use", 5, _ => hands.Click("UseButton")),
-        new("talk", 10, GoOnTalking),
+        new("talk", 30, GoOnTalking),
         new("skip", 3, _ => hands.Click("SkipButton")),
     ];
 
