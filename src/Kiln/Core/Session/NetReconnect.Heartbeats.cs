@@ -59,6 +59,21 @@ public partial class NetReconnect
             () => CrossServerIntegration.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing));
     }
 
+    /// <summary>Without the main connection, the one to the map's server is closed as well.</summary>
+    private void StopHeartbeats()
+    {
+        StopWatch(ref _heartWatch);
+        _nextHeart = Never;
+        StopCrossHeartbeat();
+    }
+
+    /// <summary>An answer still due to a closed connection would otherwise be missed on the next one, and end it.</summary>
+    private void StopCrossHeartbeat()
+    {
+        StopWatch(ref _crossHeartWatch);
+        _nextCrossHeart = Never;
+    }
+
     private static void Watch(ref Utils.Timer? watch, Action onMissing)
     {
         StopWatch(ref watch);

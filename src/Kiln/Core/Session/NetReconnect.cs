@@ -56,6 +56,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
     {
         _machine.React((uint)EFSMEvent.DE_Reset);
         _reason = _enterReason = DisconnectReason.None;
+        StopHeartbeats();
     }
 
     /// <summary>Called when all of the player's data has arrived; ends a reconnect of the main connection.</summary>
@@ -103,8 +104,7 @@ public partial class NetReconnect : Singleton<NetReconnect>
             Game.Instance.Reset(true);
         }
 
-        StopWatch(ref _heartWatch);
-        _nextHeart = Never;
+        StopHeartbeats();
     }
 
     private void OnCrossNetDisconnect(CEventBaseArgs? arg)
@@ -115,7 +115,6 @@ public partial class NetReconnect : Singleton<NetReconnect>
             _machine.React((uint)EFSMEvent.DE_NetDisconnnect);
         }
 
-        StopWatch(ref _crossHeartWatch);
-        _nextCrossHeart = Never;
+        StopCrossHeartbeat();
     }
 }
