@@ -79,6 +79,29 @@ public sealed class JourneyTests
         game.StepUntil(() => map == Village ? game.Find("UseBar") != null : game.IsInPlay && SceneHelp.Instance.CurSceneID == map, "gets on", within: 10);
     }
 
+    /// <summary>To the well, and among the frogs.</summary>
+    [Theory]
+    [InlineData(103, Village)]
+    [InlineData(108, Lake)]
+    public void Whoever_is_refused_travel_boots_does_nothing_by_himself_where_he_is_put_next(uint task, uint map)
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, task, accept: true) });
+        game.GoTo(map);
+        Paths.StopPlayerAndReset();
+        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(TravelToken, 1)));
+        game.Step(0.3f);
+        var tokens = HostLuaBridge.GetGoodsNum(TravelToken, GameConst.BAG_TYPE_NORMAL);
+
+        // The client does not know yet that the last one is gone.
+        game.SlowDown(() => 0.5f);
+        game.OnServer((_, player) => Assert.True(game.Server.Get<Belongings>().Take(player, TravelToken, tokens)));
+        game.Click("TaskBar/Boots");
+        game.Step(1);
+        game.OnServer((master, player) => master.Put(player, map));
+        game.Step(1.5f);
+        Assert.Equal((true, false), (game.Player.IsIdle(), InstanceManager.Instance.IsAutoFighting));
+    }
+
     [Fact]
     public void Who_is_put_elsewhere_while_his_figure_is_made_stands_there()
     {

@@ -18,6 +18,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         var events = ClientEventMgr.Instance;
         foreach (var control in PlayerControl.Events)
             events.SubscribeClientEvent(control, OnPlayerControlled);
+        events.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => IsNavigating = IsNeedRidingNavigating = false);
         events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => RunningTargetPathNode?.IsRunning = false);
     }
@@ -159,5 +160,17 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         ClearAllTargetPathNodes();
         PathWalker?.Reset();
         ReportStopped();
+    }
+
+    /// <summary>Whoever is refused travel boots has nothing left to do at the next place where the server puts him.</summary>
+    private void OnRefused(CEventBaseArgs? args)
+    {
+        // He is on his way to another map, so it was something else.
+        if (!InstanceHelper.InstanceIsInState(GameState.GS_IN_PLAY))
+            return;
+
+        SceneHelp.Instance.IsAutoFightingAfterSwitchInstance = false;
+        if (!IsNavigating && CurrentSceneTargetPathNode is { IsRunning: true })
+            StopPlayerAndReset(setAutoFightingFalse: false, isStopLocalPlayer: false);
     }
 }
