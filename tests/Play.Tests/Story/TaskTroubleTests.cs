@@ -97,6 +97,7 @@ public sealed class TaskTroubleTests
     [InlineData("waits", Village)]
     [InlineData("opens his bag", Village)]
     [InlineData("grows", Village)]
+    [InlineData("hears late that he rides", Village)]
     [InlineData("rides", Slipmere)]
     [InlineData("walks", Slipmere)]
     [InlineData("strikes", Slipmere)]
@@ -105,7 +106,11 @@ public sealed class TaskTroubleTests
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
         game.GoTo(Slipmere);
-        game.OnServer((master, player) => master.Spawn(player, PracticePot, 2, 1));
+        game.OnServer((master, player) =>
+        {
+            game.Server.Get<Sample.Server.Mounts>().Give(player, Ram);
+            master.Spawn(player, PracticePot, 2, 1);
+        });
         CountHorns(game);
         game.Step(1);
         Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
@@ -116,20 +121,16 @@ public sealed class TaskTroubleTests
             game.Click("SkillBar/1");
         else if (deed == "grows")
             game.OnServer((_, player) => player.ShowBrief());
+        else if (deed == "hears late that he rides")
+            game.OnServer((_, player) => game.Server.Get<Sample.Server.Mounts>().GetUp(player));
         else if (deed == "rides")
-            Ride();
+            game.Click("MountButton/Button");
         else if (deed == "is taken along")
             game.GoTo(Kiln);
         else if (deed == "opens his bag")
             LookIntoBag();
         game.Step(1.5f);
         Assert.Equal(destination, SceneHelp.Instance.CurSceneID);
-
-        void Ride() => game.OnServer((_, player) =>
-        {
-            game.Server.Get<Sample.Server.Mounts>().Give(player, Ram);
-            game.Server.Get<Sample.Server.Mounts>().GetUp(player);
-        });
 
         void LookIntoBag()
         {

@@ -1,6 +1,7 @@
 -- The button that calls the player's mount and sends it away. It shows once he has a mount.
 
 local Events = require("System.Events")
+local InstanceHelper = require("Managers.InstanceHelper")
 local Widgets = require("System.Widgets")
 
 local GET_DOWN, GET_UP = 0, 1
@@ -14,6 +15,7 @@ local function own_mount()
 end
 
 local function get_up_or_down()
+  InstanceHelper.Stay()
   local mount = own_mount()
   if mount then zr.LocalPlayerManager.Instance:MountOperate(mount.IsPlayerRiding and GET_DOWN or GET_UP) end
 end

@@ -23,13 +23,11 @@ end
 
 local function counter() return zr.TargetPathManager.Instance.Counter end
 
-local function is_riding() return zr.LocalPlayerManager.Instance:IsRiding() end
-
 local function is_striking() return not zr.MainmapManager.Instance:AttackActionIsEnded() end
 
 -- Whoever has done anything by himself stays.
 local function has_acted()
-  return led_task() ~= look.task or is_riding() ~= look.trip.is_riding or is_striking() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
+  return led_task() ~= look.task or is_striking() or zr.Game.Instance:GetLocalPlayer():IsInInteraction()
 end
 
 -- Whether nothing lies over the world: no window, question, guide, cut-scene or new system.
@@ -49,12 +47,15 @@ end
 -- Also called when the player asks to be led, since he need not wait then.
 function InstanceHelper.Reset() look = nil end
 
+-- The player has done something by himself, so nothing leads him away.
+function InstanceHelper.Stay()
+  if look and look.trip then look = nil end
+end
+
 function InstanceHelper.Start()
   local listener = Events.Listener()
   listener:On("TASK_CAN_SUBMIT", function(tasks) look = { task = tasks[0].Define.Id, timer = Utils.Timer(LAST_LOOK, false) } end)
-  listener:OnAny(DEEDS, function()
-    if look and look.trip then look = nil end
-  end)
+  listener:OnAny(DEEDS, InstanceHelper.Stay)
   -- His team's leader may take him along before he has set off.
   listener:On("CE_START_SWITCHSCENE", InstanceHelper.Reset)
 end
@@ -103,7 +104,7 @@ function InstanceHelper_JumpToScene(scene, line, transfer_point)
   elseif look.fights_on then
     look = nil
   else
-    look.trip = { scene = scene, line = line, transfer_point = transfer_point, counter = counter(), is_riding = is_riding() }
+    look.trip = { scene = scene, line = line, transfer_point = transfer_point, counter = counter() }
   end
 end
 
