@@ -55,6 +55,7 @@ public class MainmapManager : Singleton<MainmapManager>
     public void Update()
     {
         RepeatHeldTap();
+        // Not every walk that ends fires the event that hides its mark.
         if (!IsWalkingToTap)
             _marks.OnDisableClickEffect(null);
         if (!Const.IsPCRelease || GameInput.Instance.IsFocusOnInputText())
