@@ -35,8 +35,10 @@ public sealed class SceneryTests : CameraTest
         Lens.Transform.Rotation = Quaternion.Identity;
         StartRig();
         var wall = new SceneObject("House", new SceneObject("Village").Transform).AddComponent<MeshRenderer>();
+        wall.SceneObject.SetActive(false);
         var cover = wall.SceneObject.AddComponent<FadingCover>();
         (cover.Radius, cover.Height, cover.IsWall) = (1, height, true);
+        wall.SceneObject.SetActive(true);
         wall.Transform.Position = new Vector3(x, 0, z);
         Assert.Equal(hides, FadingCover.WallBefore(Place, Rig.Target!.Position + Vector3.UnitY) == cover);
 

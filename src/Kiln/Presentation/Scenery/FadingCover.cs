@@ -19,7 +19,9 @@ public class FadingCover : Behaviour
     private const float RoomInTalk = 5;
 
     private static readonly int _fadedId = ShaderProperty.Id("_Faded");
-    private static readonly List<FadingCover> _shown = [];
+
+    /// <summary>The shown objects that are walls. Every name looks for a wall, and most objects are trees.</summary>
+    private static readonly List<FadingCover> _walls = [];
 
     [Stored] public float Radius;
     [Stored] public float Height;
@@ -27,7 +29,7 @@ public class FadingCover : Behaviour
     /// <summary>Where the cylinders stand, seen from the object. What hangs between two posts can thus fade with each of them.</summary>
     [Stored] public Vector3[] Feet = [Vector3.Zero];
 
-    /// <summary>Whether the object hides names and stops taps until it fades.</summary>
+    /// <summary>Whether the object hides names and stops taps until it fades. Read when the object is shown.</summary>
     [Stored] public bool IsWall;
 
     /// <summary>Share of the object's pixels that vanish.</summary>
@@ -41,7 +43,7 @@ public class FadingCover : Behaviour
 
     static FadingCover() => Singletons.Register(() =>
     {
-        _shown.Clear();
+        _walls.Clear();
         Speaker = null;
     });
 
@@ -52,9 +54,9 @@ public class FadingCover : Behaviour
     public static FadingCover? WallBefore(Vector3 eye, Vector3 point)
     {
         FadingCover? nearest = null;
-        foreach (var cover in _shown)
+        foreach (var cover in _walls)
         {
-            if (cover is { IsWall: true, _faded: 0 } && cover.IsBetween(eye, point, 0, 0)
+            if (cover._faded == 0 && cover.IsBetween(eye, point, 0, 0)
                 && (nearest is null || Away(cover) < Away(nearest)))
                 nearest = cover;
         }
@@ -71,11 +73,15 @@ public class FadingCover : Behaviour
         return foot + Vectors.Normalize((eye - foot) with { Y = 0 }) * (Radius * Transform.WorldScale.X + 1);
     }
 
-    protected override void OnEnabled() => _shown.Add(this);
+    protected override void OnEnabled()
+    {
+        if (IsWall)
+            _walls.Add(this);
+    }
 
     protected override void OnDisabled()
     {
-        _shown.Remove(this);
+        _walls.Remove(this);
         _returnTime = 0;
         Fade(0);
     }
