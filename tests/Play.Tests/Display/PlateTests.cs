@@ -103,7 +103,7 @@ public sealed class PlateTests
     }
 
     [Fact]
-    public void Of_two_names_in_one_place_the_nearer_is_shown_and_that_of_the_target_always()
+    public void Of_two_names_in_one_place_the_nearer_is_shown_and_that_of_a_target_or_speaker_always()
     {
         using var game = WorldGame.Enter();
         var ahead = Vector3.Normalize(Game.Instance.MainCamera!.Transform.Forward with { Y = 0 });
@@ -114,6 +114,10 @@ public sealed class PlateTests
         ClientEventMgr.FireWith(ClientEvent.CE_CLICKPLAYER, far.GetModel());
         game.Step(0.5f);
         Assert.Equal((false, true), (IsSeen(near), IsSeen(far)));
+
+        near.ShowDialogBubble("I am here, too!", 5);
+        game.Step();
+        Assert.Equal((true, true), (IsSeen(near), IsSeen(far)));
 
         static bool IsSeen(Actor actor) => PlateOf(actor).Trans!.LocalPosition != HudPlacement.Parked;
     }

@@ -52,7 +52,6 @@ internal sealed class PlateLayer : Behaviour
     protected override void OnLateUpdate()
     {
         FindCards();
-        _order.Update();
         _player = Game.Instance.GetLocalPlayer()?.ActorTrans is { } player && player.IsAlive() ? player.Position : null;
         if (HudPlacement.WorldCamera is not { } camera || UIMainCtrl.MainCam is not { } interfaceCamera)
             return;
@@ -62,6 +61,7 @@ internal sealed class PlateLayer : Behaviour
         var up = PlaceOf(picture.Center with { Y = picture.YMax }) - center;
         _fromWorld = camera.WorldToCamera * camera.Projection
             * new Matrix4x4(right.X, right.Y, 0, 0, up.X, up.Y, 0, 0, 0, 0, 0, 0, center.X, center.Y, 0, 1);
+        _order.Update();
 
         Vector3 PlaceOf(Vector2 pixel) => Transform.PointToLocal(interfaceCamera.ScreenToWorld(new Vector3(pixel, 0)));
     }

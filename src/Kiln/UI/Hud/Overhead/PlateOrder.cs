@@ -27,7 +27,11 @@ internal sealed class PlateOrder
         _next = Application.Clock.Time + Gap;
         _taken.Clear();
         foreach (var plate in _plates)
+        {
+            // Those behind others have not been placed since the last decision.
+            plate.UpdatePosition();
             plate.DecideRank();
+        }
         _plates.Sort(_byRank);
         foreach (var plate in _plates)
         {

@@ -29,6 +29,13 @@ public partial class UI3DText
         Rank = givesWay ? _distance + (_actor is NpcPlayer { IsUsable: true } ? PeopleFirst : 0) + (IsBehindName ? ShownFirst : 0) : 0;
     }
 
+    /// <summary>Leaves a name hidden behind others until the next decision. In a crowd, that is most of the names.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!IsBehindName || !HasGivenWay)
+            base.OnLateUpdate();
+    }
+
     private bool IsSpeaking => _bubble is { SceneObject.ActiveSelf: true };
 
     /// <summary>The rows stand centred on their place.</summary>

@@ -97,6 +97,7 @@ public partial class UI3DText
         var limit = _bubbleText.GetComponent<LayoutMaxSize>();
         _bubbleText.Text = text;
         limit?.OriginalText = text;
+        IsBehindName = false;
         _bubble.SetShown(true);
         _bubbleArrow.SetShown(true);
         limit?.ReCalculateText();
