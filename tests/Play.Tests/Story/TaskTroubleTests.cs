@@ -163,6 +163,24 @@ public sealed class TaskTroubleTests
     }
 
     [Fact]
+    public void Whoever_is_led_to_another_map_after_his_last_foe_has_its_spoils()
+    {
+        var left = -1;
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
+        game.GoTo(Slipmere);
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => left = InstanceDropManager.Instance.DropNum);
+        game.OnServer((master, player) =>
+        {
+            for (var stag = 0; stag < 6; stag++)
+                master.Kill(master.Spawn(player, Stag, 7, stag), player);
+        });
+        game.Step(0.5f);
+        Assert.InRange(InstanceDropManager.Instance.DropNum, 1, 12);
+        game.StepUntil(() => left >= 0, "is led on", within: 4);
+        Assert.Equal(0, left);
+    }
+
+    [Fact]
     public void Whoever_is_led_on_the_same_map_after_a_task_may_travel_to_another()
     {
         const uint hisTask = 112, shardlands = 1003, craquelure = 2101;

@@ -7,6 +7,8 @@ local Visit = require("Instance.Visit")
 
 -- Milliseconds for which the player sees what he has just done for a task, before it leads him to another map.
 local LAST_LOOK = 1500
+-- And at most while his last foe's spoils still come to him, which begins after about as long.
+local LAST_SPOILS = 4000
 
 -- What the player does by himself, but without ending his way to a task, as a walk, a skill, a talk or his fall would.
 local DEEDS = { "CE_CLICKMONSTER", "CE_CLICKPLAYER" }
@@ -14,7 +16,7 @@ local DEEDS = { "CE_CLICKMONSTER", "CE_CLICKPLAYER" }
 local InstanceHelper = {}
 
 local kinds
-local look -- the last look: its task, its timer, and the trip that waits for its end
+local look -- the last look: its task, its timers, and the trip that waits for its end
 
 local function led_task()
   local task = zr.TaskManager.Instance.NavigatingTask
@@ -35,6 +37,8 @@ local function is_free()
   return zr.GameInput.Instance.AcceptInput and not zr.GuideManager.Instance.IsPlayingForcibleStep and not zr.SysConfigManager.Instance:IsWaiting()
 end
 
+local function awaits_spoils() return not look.spoils.IsDead and zr.InstanceDropManager.Instance.DropNum > 0 end
+
 -- The number of a kind by its name, which may also be the number as a text; 0 if it is unknown.
 function InstanceHelper.KindNumber(name)
   if not kinds then
@@ -54,7 +58,9 @@ end
 
 function InstanceHelper.Start()
   local listener = Events.Listener()
-  listener:On("TASK_CAN_SUBMIT", function(tasks) look = { task = tasks[0].Define.Id, timer = Utils.Timer(LAST_LOOK, false) } end)
+  listener:On("TASK_CAN_SUBMIT", function(tasks)
+    look = { task = tasks[0].Define.Id, timer = Utils.Timer(LAST_LOOK, false), spoils = Utils.Timer(LAST_SPOILS, false) }
+  end)
   listener:OnAny(DEEDS, InstanceHelper.Stay)
   -- His team's leader may take him along before he has set off.
   listener:On("CE_START_SWITCHSCENE", InstanceHelper.Reset)
@@ -64,7 +70,7 @@ function InstanceHelper.Update()
   if not look then return end
   if look.trip and has_acted() then
     look = nil
-  elseif look.timer.IsDead and look.trip and is_free() then
+  elseif look.timer.IsDead and look.trip and is_free() and not awaits_spoils() then
     local trip = look.trip
     look = nil
     zr.SceneHelp.JumpToScene(trip.scene, trip.line, trip.transfer_point)
