@@ -55,8 +55,12 @@ public partial class NetReconnect
     private void SendCrossHeartbeat()
     {
         NetClient.CrossClient.SendData(NetMsg.MSG_ACC_HEART_MWAR, new C2SAccHeartMwar());
-        Watch(ref _crossHeartWatch,
-            () => CrossServerIntegration.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing));
+        Watch(ref _crossHeartWatch, () =>
+        {
+            // Whoever has left his map for another role waits for no answer from there.
+            if (HasCrossPartner())
+                CrossServerIntegration.Instance.OnNetDisconnect((int)NetType.NT_TCP, NetClient.HeartbeatMissing);
+        });
     }
 
     /// <summary>Without the main connection, the one to the map's server is closed as well.</summary>
