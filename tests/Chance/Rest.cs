@@ -88,10 +88,11 @@ internal sealed class Rest
     {
         if (InstanceManager.Instance.IsAutoFighting)
             return _hands.Click("AutoFightButton/Button") ?? _hands.Click("PhaseName") ?? "auto-fight";
+        // The server may have closed his game already.
         Game.OnServer((_, player) =>
         {
-            if (player.Map?.Units.OfType<Beast>().Any(beast => beast.DistanceTo(player) < 15) == true)
-                GameMaster.Empty(player.Map);
+            if (player is { Map: { } map } && map.Units.OfType<Beast>().Any(beast => beast.DistanceTo(player) < 15))
+                GameMaster.Empty(map);
         });
         return hero.InBattleStatus || hero.IsAttacking() || hero.IsBeAttacking() ? "fight" : null;
     }
