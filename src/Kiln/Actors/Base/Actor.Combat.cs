@@ -59,6 +59,8 @@ public partial class Actor
         if (ActorMachine?.Relive() != true)
             return false;
 
+        // The end of a walk that he fell in is no news where he gets up.
+        MoveCtrl?.IsMoving = false;
         ApplyMoveSpeedAttributes();
         ActorAttribute.HP = ActorAttribute.HPMax;
         ActorAttribute.MP = ActorAttribute.MPMax;
