@@ -13,6 +13,9 @@ public sealed class Movement
     /// <summary>Clients report every 1.5 s. A walk is continued, and unused distance saved up, for twice that time.</summary>
     private const float LongestSilence = 3;
 
+    /// <summary>Whoever was put elsewhere first reports that very place, but for rounding and the edge of the ground.</summary>
+    private const float NewPlaceSlack = 1;
+
     private readonly GameClock _clock;
 
     public Movement(Travel travel, GameClock clock)
@@ -50,6 +53,10 @@ public sealed class Movement
         var trail = SaveUpWay(player);
         var point = pos.ToPoint();
         var distance = point.DistanceTo(trail.LastPoint);
+        if (distance > NewPlaceSlack && _clock.Now < trail.AwaitedUntil)
+            return false;
+
+        trail.AwaitedUntil = 0;
         var grid = player.Map!.Grid;
         if (distance > trail.WayLeft || !grid.IsNearlyFree(point) || !grid.HasWay(trail.LastPoint, point, trail.WayLeft))
         {
@@ -82,9 +89,9 @@ public sealed class Movement
         if (unit is not Player player)
             return;
 
-        // With much distance saved up, a report still on its way would take him back to where he was.
         var trail = SaveUpWay(player);
         (trail.LastPoint, trail.WayLeft) = (point, Math.Min(trail.WayLeft, DistanceSlack));
+        trail.AwaitedUntil = _clock.In(LongestSilence);
     }
 
     /// <summary>A slowing buff reaches the client late, so it is ignored.</summary>
@@ -95,7 +102,7 @@ public sealed class Movement
     private void Restart(Player player)
     {
         var trail = player.Note<Trail>();
-        (trail.LastPoint, trail.WayLeft, trail.Updated) = (player.Position, DistanceSlack, _clock.Now);
+        (trail.LastPoint, trail.WayLeft, trail.Updated, trail.AwaitedUntil) = (player.Position, DistanceSlack, _clock.Now, 0);
     }
 
     /// <summary>Distance is saved up over time, so that reports arriving together pass, but many short leaps do not.</summary>
@@ -115,5 +122,8 @@ public sealed class Movement
         public float WayLeft { get; set; }
 
         public long Updated { get; set; }
+
+        /// <summary>Until this time, reports from elsewhere were sent before the client knew that its player had been put here.</summary>
+        public long AwaitedUntil { get; set; }
     }
 }

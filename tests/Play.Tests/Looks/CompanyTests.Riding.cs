@@ -111,19 +111,23 @@ public sealed partial class CompanyTests
         Assert.True(game.Player.IsInAnimationState("idle"));
     }
 
-    [Fact]
-    public void A_rider_whom_the_server_moves_while_he_rides_on_is_not_taken_back_by_his_last_report()
+    [Theory]
+    [InlineData(12, 0)]
+    [InlineData(-2, 0.8f)]
+    public void A_rider_whom_the_server_moves_while_he_rides_on_is_not_taken_back_by_his_last_report(float way, float delay)
     {
         using var game = WorldGame.Enter();
         Mount(game, Ram);
         game.Press(KeyCode.W, 1.5f);
         game.Step(2);
-        var goal = game.Player.Position.Flat() + new Vector3(0, 0, 12);
+        var goal = game.Player.Position.Flat() + new Vector3(0, 0, way);
         Application.Input.InjectKey(KeyCode.W, down: true);
         game.Step();
+        game.SlowDown(() => delay);
         game.OnServer((_, player) => game.Server.Get<Movement>().Teleport(player, new Vector2(goal.X, goal.Z)));
+        game.Step(delay / 3);
         Application.Input.InjectKey(KeyCode.W, down: false);
-        game.Step(1);
+        game.Step(1 + delay);
         Assert.Equal(goal.Z, game.ServerPlayer.Position.Y, 0.5f);
         AssertAt(goal, game.Player, within: 0.5f);
     }
