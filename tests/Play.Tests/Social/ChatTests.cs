@@ -77,6 +77,27 @@ public sealed class ChatTests
         Assert.NotEqual(place, game.Player.Position);
     }
 
+    [Fact]
+    public void A_click_on_a_line_that_a_lost_link_has_taken_away_is_no_error()
+    {
+        using var game = WorldGame.Enter();
+        OpenChat(game);
+        game.Type("Hello");
+        game.Press(KeyCode.Return);
+        game.StepUntil(() => game.Find("ChatLine1") is not null, "has said it");
+
+        game.CutLink();
+        var figure = game.Player;
+        game.StepUntil(Translated, "is back");
+
+        bool Translated()
+        {
+            if (game.FindFree("ChatLine1/TranslateButton") is { } button)
+                game.Click(game.ScreenPointOf(button));
+            return game.IsInPlay && game.Player != figure;
+        }
+    }
+
     internal static void OpenChat(WorldGame game)
     {
         game.Click("ChatButton");

@@ -83,6 +83,9 @@ function Chat.Update()
   end
 end
 
-function Chat.Reset() Chat.lines, waiting = {}, {} end
+function Chat.Reset()
+  Chat.lines, waiting = {}, {}
+  Chat.Changed()
+end
 
 return Chat
