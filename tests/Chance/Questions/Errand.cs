@@ -25,7 +25,9 @@ internal sealed class Errand(Hands hands, Random chance)
             1 => hands.Click(PersonAt(place)),
             _ => null,
         } ?? hands.Click("TaskBar/TaskName");
-        var speaks = Game.StepFor(LongestWay, () => IsFighting || Speaks(PersonAt(place)));
+        // From the rock in the Shardlands, one must climb down oneself.
+        var noWay = PersonAt(place) is { } person && !InstanceHelper.CanWalkTo(person.Position) ? zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH") : null;
+        var speaks = Game.StepFor(LongestWay, () => IsFighting || Speaks(PersonAt(place)) || (noWay is not null && Game.Sees(noWay)));
         Fault.Unless(speaks, "person silent", $"{place.NpcId} on {place.SceneId} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
         Rest.Come(hands);
     }
