@@ -111,16 +111,32 @@ public sealed class PlayerInputTests
         Assert.All(places, lens => Assert.True(lens.Y > PhysicsHelp.GetHeight(lens.X, lens.Z) + 0.3f));
     }
 
-    [Fact]
-    public void The_lookout_takes_over_the_camera_and_the_free_camera_goes_on_from_there()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lookout_takes_over_the_camera_and_the_free_camera_goes_on_from_there(bool arrivesInOtherShape)
     {
-        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, 1003) });
+        const uint brick = 3124, walkingKiln = 7101;
+        using var game = WorldGame.Enter();
+        if (arrivesInOtherShape)
+        {
+            game.OnServer((_, player) =>
+            {
+                game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(brick, 1));
+                game.Server.Get<Sample.Server.Buffs>().Give(player, walkingKiln, 30, player);
+            });
+            game.Step(2);
+        }
+        game.GoTo(1003);
+        game.Step(1);
+        Assert.Equal(arrivesInOtherShape, game.Player.IsShapeShift);
         var lookout = WorldGame.Shown<VirtualCamExCameraTrigger>().Single();
 
-        game.OnServer((master, player) => master.Put(player, 1003, new Vector2(lookout.Transform.Position.X, lookout.Transform.Position.Z)));
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Movement>().Teleport(player, new Vector2(lookout.Transform.Position.X, lookout.Transform.Position.Z)));
         game.Step(2);
         game.Shot("lookout");
         Assert.True(Rotations.Near(lookout.VirtualCamCamera!.Transform.Rotation, Lens.Rotation));
+        Assert.Equal(0, Vector3.Distance(game.Player.Position + lookout.VirtualCamCamera.Offset, Lens.Position), 0.05f);
 
         var offset = Lens.Position - game.Player.Position;
         game.GoTo(1003, tag: 300);

@@ -30,6 +30,7 @@ public class VirtualCameraTargetSetter : Behaviour
         _bornRotation = LevelObjectHelper.GetBornPosRotation(1);
         _events.Add(OnLevelLoaded, ClientEvent.CE_SWITCHINSTANCE);
         _events.Add(OnTargetDue, ClientEvent.CE_LOCALPLAYER_CREATE, ClientEvent.CE_OPEN_VIRTUAL_CAMERA_TRIGGER);
+        _events.Add(OnPlayerLoaded, ClientEvent.CE_LOCALPLAYER_CREATED);
     }
 
     public void SetVirtualCameraTarget()
@@ -60,6 +61,13 @@ public class VirtualCameraTargetSetter : Behaviour
     private void OnLevelLoaded(CEventBaseArgs? args) => _realBornRotation = LevelObjectHelper.GetBornPosRotation(1);
 
     private void OnTargetDue(CEventBaseArgs? args) => SetVirtualCameraTarget();
+
+    /// <summary>Whoever arrives in another shape has no transform before that is loaded.</summary>
+    private void OnPlayerLoaded(CEventBaseArgs? args)
+    {
+        if (_camera.IsAlive() && !_camera.Follow.IsAlive())
+            SetVirtualCameraTarget();
+    }
 
     private IEnumerator TurnPlayerLater()
     {
