@@ -285,11 +285,13 @@ public sealed class TaskTroubleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_climb_ends_at_its_height_and_gives_the_input_back_even_if_he_is_stopped_on_the_way(bool isStopped)
+    public void A_climb_ends_at_its_height_for_the_server_too_and_gives_the_input_back_even_if_he_is_stopped_on_the_way(bool isStopped)
     {
         using var game = WorldGame.Enter();
         game.Pace = 0.1f;
-        var top = game.Player.Position + new Vector3(0, 4, 0.5f);
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Movement>().Teleport(player, player.Position + Vector2.UnitX));
+        game.Step(0.2f);
+        var top = game.Player.Position + new Vector3(0, 4, 1.5f);
         GameInput.Instance.EnableInput(false, false);
 
         Assert.True(game.Player.mClimbCtrl!.ClimbTo("climb", top, 2, 2));
@@ -303,6 +305,8 @@ public sealed class TaskTroubleTests
         Assert.Equal((top, true), (game.Player.Position, game.Player.IsIdle()));
         Assert.True(GameInput.Instance.GetEnableInput());
         Assert.Null(zr.ui.wui.UIManager.Instance.GetWindow("UIClimbTipsWindow"));
+        game.Step(0.2f);
+        Assert.Equal(top.Z, game.ServerPlayer.Position.Y, 0.02f);
     }
 
     private static void CountHorns(WorldGame game) => game.OnServer((_, player) =>
