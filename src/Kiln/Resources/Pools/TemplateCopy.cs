@@ -48,7 +48,7 @@ internal sealed class TemplateCopy : Component
     }
 }
 
-/// <summary>A component of an effect that starts again with each user.</summary>
+/// <summary>A component of a pooled model or effect that starts again with each user.</summary>
 internal interface IReused
 {
     /// <summary>Called when the object returns to its pool.</summary>
