@@ -90,8 +90,8 @@ public static partial class TaskHelper
         TargetNpcId = (uint)target.NpcId,
         TargetTagId = target.Npc == null ? task.CurrentStep!.NavigationTagId : 0,
 
-        // On this map, the walk must wait until the server has put him down.
-        IsRunning = target.SceneId == CurrentScene,
+        // The walk must wait until the server has put him down.
+        IsRunning = true,
     };
 
     private static BootsTarget? FindBootsTarget(Task task)

@@ -79,11 +79,12 @@ public sealed class JourneyTests
         game.StepUntil(() => map == Village ? game.Find("UseBar") != null : game.IsInPlay && SceneHelp.Instance.CurSceneID == map, "gets on", within: 10);
     }
 
-    /// <summary>To the well, and among the frogs.</summary>
+    /// <summary>To the well, on the same map and from another, and among the frogs.</summary>
     [Theory]
-    [InlineData(103, Village)]
-    [InlineData(108, Lake)]
-    public void Whoever_is_refused_travel_boots_does_nothing_by_himself_where_he_is_put_next(uint task, uint map)
+    [InlineData(103, Village, Village)]
+    [InlineData(103, Lake, Village)]
+    [InlineData(108, Lake, Lake)]
+    public void Whoever_is_refused_travel_boots_does_nothing_by_himself_where_he_is_put_next(uint task, uint map, uint next)
     {
         using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, task, accept: true) });
         game.GoTo(map);
@@ -97,7 +98,8 @@ public sealed class JourneyTests
         game.OnServer((_, player) => Assert.True(game.Server.Get<Belongings>().Take(player, TravelToken, tokens)));
         game.Click("TaskBar/Boots");
         game.Step(1);
-        game.OnServer((master, player) => master.Put(player, map));
+        game.OnServer((master, player) => master.Put(player, next));
+        game.StepUntilInPlay(next);
         game.Step(1.5f);
         Assert.Equal((true, false), (game.Player.IsIdle(), InstanceManager.Instance.IsAutoFighting));
     }

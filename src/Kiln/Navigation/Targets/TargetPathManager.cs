@@ -20,7 +20,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             events.SubscribeClientEvent(control, OnPlayerControlled);
         events.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => IsNavigating = IsNeedRidingNavigating = false);
-        events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => RunningTargetPathNode?.IsRunning = false);
+        events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => CurrentSceneTargetPathNode?.IsRunning = false);
     }
 
     public List<TargetPathNode> TargetPathNodes { get; } = [];
@@ -170,7 +170,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             return;
 
         SceneHelp.Instance.IsAutoFightingAfterSwitchInstance = false;
-        if (!IsNavigating && CurrentSceneTargetPathNode is { IsRunning: true })
+        if (!IsNavigating && TargetPathNodes.Exists(static step => step.IsRunning))
             StopPlayerAndReset(setAutoFightingFalse: false, isStopLocalPlayer: false);
     }
 }

@@ -32,7 +32,7 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
     /// <summary>If false, the step counts as done.</summary>
     public bool NeedWork { get; set; } = true;
 
-    /// <summary>Whether the walk to the target has started in this scene.</summary>
+    /// <summary>Whether the walk to the target has started in this scene, or waits for travel boots to put the player down.</summary>
     public bool IsRunning { get; set; }
 
     public Task? RelateTask { get; set; } = relateTask;
