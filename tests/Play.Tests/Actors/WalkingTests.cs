@@ -158,6 +158,21 @@ public sealed class WalkingTests
     }
 
     [Fact]
+    public void Whoever_falls_and_gets_up_with_the_same_key_held_walks_on_for_the_server_too()
+    {
+        using var game = WorldGame.Enter();
+        Hold(KeyCode.W);
+        game.Step(0.7f);
+        game.OnServer((master, player) => master.Kill(player, player));
+        game.Step(1);
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Life>().Revive(player));
+        game.Step(1);
+        Assert.True(game.Player.IsWalking());
+        var onServer = game.ServerPlayer.Position;
+        AssertAt(new Vector3(onServer.X, 0, onServer.Y), game.Player, within: 1);
+    }
+
+    [Fact]
     public void A_walk_to_a_point_goes_round_obstacles_survives_being_put_back_and_may_start_another()
     {
         using var game = WorldGame.Enter();

@@ -60,7 +60,7 @@ public partial class Actor
             return false;
 
         // The end of a walk that he fell in is no news where he gets up.
-        MoveCtrl?.IsMoving = false;
+        MoveCtrl?.ForgetWalk();
         ApplyMoveSpeedAttributes();
         ActorAttribute.HP = ActorAttribute.HPMax;
         ActorAttribute.MP = ActorAttribute.MPMax;
