@@ -9,16 +9,11 @@ public readonly record struct Person(uint Instance, uint Node);
 public sealed record TaskStep(string Goal, uint Subject, uint Aim, Person Where)
 {
     public const string Talk = "talk", Interact = "interact", Auto = "auto";
-    public const string Kill = "kill_mon", KillAndFind = "kill_collect", Enter = "war_enter", Win = "war_win";
+    public const string Kill = "kill_mon", Enter = "war_enter", Win = "war_win";
 
     public static TaskStep Read(string[] goal, string[] place)
     {
-        var aim = goal[0] switch
-        {
-            Kill or Interact => At(goal, 2),
-            KillAndFind => At(goal, 4),
-            _ => 1u,
-        };
+        var aim = goal[0] is Kill or Interact ? At(goal, 2) : 1;
         return new TaskStep(goal[0], At(goal, 1), aim, new Person(At(place, 0), goal[0] == Talk ? At(place, 1) : 0));
     }
 

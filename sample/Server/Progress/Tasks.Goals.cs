@@ -77,10 +77,7 @@ public sealed partial class Tasks
             return;
 
         foreach (var player in beast.Victors)
-        {
             Count(player, TaskStep.Kill, beast.Actor.Id);
-            Count(player, TaskStep.KillAndFind, beast.Actor.Id);
-        }
     }
 
     /// <summary>Counts the player's map as entered: on arrival, and when a step begins while he is already there.</summary>

@@ -42,6 +42,7 @@ public class TaskTableTests
 
     [Theory]
     [InlineData("[{kill_mon,31,8}]", "[{4,KILL}]", "kill_mon", 8, "KILL", 4)]
+    [InlineData("[{kill_collect,31,1,7,8}]", "[{4,COLLECT}]", "kill_collect", 8, "COLLECT", 4)]
     [InlineData("[{talk,5}]", "[{4,77,TALK}]", "talk", 1, "TALK", 4)]
     [InlineData("[{war_enter,9,3}]", "[{4,77,ENTER}]", "war_enter", 3, "ENTER", 4)]
     [InlineData("[{equip_wear,1,2,3}]", "[{WEAR}]", "equip_wear", 3, "WEAR", 0)]

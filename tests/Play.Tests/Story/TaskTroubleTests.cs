@@ -13,7 +13,7 @@ namespace Kiln.Play.Tests.Story;
 /// <summary>People, gathering and climbing, and what goes wrong in the middle of them.</summary>
 public sealed class TaskTroubleTests
 {
-    private const uint Water = 103, Horns = 109, Osk = 4, Tessera = 6, PracticePot = 2000, Stag = 2003, Ram = 1;
+    private const uint Water = 103, CorrasTask = 109, Osk = 4, Tessera = 6, PracticePot = 2000, Stag = 2003, Ram = 1;
     private const uint Village = 1001, Slipmere = 1002, Kiln = 2001;
 
     [Fact]
@@ -104,14 +104,14 @@ public sealed class TaskTroubleTests
     [InlineData("is taken along", Kiln)]
     public void Whoever_has_fulfilled_a_task_sees_it_before_he_is_led_to_another_map_unless_he_acts_himself(string deed, uint destination)
     {
-        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, CorrasTask, accept: true) });
         game.GoTo(Slipmere);
         game.OnServer((master, player) =>
         {
             game.Server.Get<Sample.Server.Mounts>().Give(player, Ram);
             master.Spawn(player, PracticePot, 2, 1);
         });
-        CountHorns(game);
+        CountStags(game);
         game.Step(1);
         Assert.Equal(Slipmere, SceneHelp.Instance.CurSceneID);
 
@@ -144,7 +144,7 @@ public sealed class TaskTroubleTests
     [Fact]
     public void Whoever_fetches_the_spoils_first_is_not_led_to_another_map_under_his_bag_either()
     {
-        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, CorrasTask, accept: true) });
         game.GoTo(Slipmere);
         game.OnServer((master, player) =>
         {
@@ -152,7 +152,7 @@ public sealed class TaskTroubleTests
             master.Put(player, Slipmere, player.Position - new Vector2(0, 12));
         });
         game.Step(1);
-        CountHorns(game);
+        CountStags(game);
         UIManager.Instance.ShowSysWindow("UIBagWindow");
         game.StepUntil(() => InstanceDropManager.Instance.DropNum == 0, "has fetched them");
         game.Step(2);
@@ -166,7 +166,7 @@ public sealed class TaskTroubleTests
     public void Whoever_is_led_to_another_map_after_his_last_foe_has_its_spoils()
     {
         var left = -1;
-        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, Horns, accept: true) });
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, CorrasTask, accept: true) });
         game.GoTo(Slipmere);
         ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => left = InstanceDropManager.Instance.DropNum);
         game.OnServer((master, player) =>
@@ -309,9 +309,9 @@ public sealed class TaskTroubleTests
         Assert.Equal(top.Z, game.ServerPlayer.Position.Y, 0.02f);
     }
 
-    private static void CountHorns(WorldGame game) => game.OnServer((_, player) =>
+    private static void CountStags(WorldGame game) => game.OnServer((_, player) =>
     {
-        for (var horns = 0; horns < 4; horns++)
-            game.Server.Get<Sample.Server.Tasks>().Count(player, GameConst.GOAL_KILL_COLLECT, Stag);
+        for (var stags = 0; stags < 4; stags++)
+            game.Server.Get<Sample.Server.Tasks>().Count(player, GameConst.GOAL_KILL_MON, Stag);
     });
 }

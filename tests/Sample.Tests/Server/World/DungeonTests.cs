@@ -53,7 +53,7 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         Do(() =>
         {
             for (var i = 0; i < 5; i++)
-                Server.Get<Tasks>().Count(player, TaskStep.KillAndFind, shardback);
+                Server.Get<Tasks>().Count(player, TaskStep.Kill, shardback);
         });
         Assert.Equal(state, Tasks.HeldBy(player).Single().state);
         foreach (var node in new[] { Clodlings, Moths, King })

@@ -28,7 +28,7 @@ public sealed class StoryTests(ITestOutputHelper output) : WorldTest
                 Assert.Equal(0, RequestAt(giver, new C2STaskAccept { id = id }));
             foreach (var step in row.Steps)
             {
-                if (step.Goal is TaskStep.Kill or TaskStep.KillAndFind)
+                if (step.Goal == TaskStep.Kill)
                     fights[id] = Hunt(step, task);
                 else
                     Run(step);
