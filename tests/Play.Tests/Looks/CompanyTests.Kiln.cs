@@ -51,7 +51,9 @@ public sealed partial class CompanyTests
         Mount(game, Ram);
 
         game.Click("SkillBar/17");
-        game.StepUntil(() => On(game.Player) == "Flues Kiln Teapot" && IsSettled(game.Player), "became a kiln");
+        game.StepUntil(() => On(game.Player).Contains("Kiln", StringComparison.Ordinal), "became a kiln");
+        Assert.True(game.StepFor(0.15f, () => On(game.Player) == "Flues Kiln Teapot"), "The kiln is still bare.");
+        game.StepUntil(() => IsSettled(game.Player), "was ready");
         Assert.Same(MeshOf(KilnParts[0]), Part(game.Player.GetModel()!, AvatarCtrl.SHIFT_HEAD_NAME).SharedMesh);
         Assert.NotNull(game.Player.GetModel()!.GetComponentInChildren<SkinEffectMark>());
         var pot = Spawn(game);

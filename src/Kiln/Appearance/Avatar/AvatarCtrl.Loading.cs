@@ -50,6 +50,8 @@ public partial class AvatarCtrl
 
     private IEnumerator LoadTemplateModel(string path)
     {
+        if (IsMechaShift)
+            yield return FetchMechaParts();
         var pool = GetModelCachePoolType();
         var result = new ObjectWrapper();
         yield return PooledSlot.Rent(path, pool, result);

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Hearth;
+using KilnEngine;
 
 namespace zr;
 
@@ -214,6 +215,26 @@ public partial class AvatarCtrl
         if (_previousMecha is not null)
             _mecha.SetCompareDirtyList(_previousMecha);
         (_previousMecha ??= MechaProperty.Rent()).SetProperty(_mecha);
+    }
+
+    /// <summary>Loads the parts while the old figure still stands; otherwise the base model would wait for them in plain sight.</summary>
+    private IEnumerator FetchMechaParts()
+    {
+        var loading = 0;
+        foreach (var id in _mecha?.FashionList ?? [])
+        {
+            if (DBAvatarPart.GetAvatarPartData(id) is not { } row)
+                continue;
+            loading++;
+            ResourceLoader.Instance!.LoadAssetAsync(ModelNodes.AssetPath(PathOf(row)), part =>
+            {
+                // Stays loaded until the next collection.
+                part.destroy();
+                loading--;
+            });
+        }
+        while (loading > 0)
+            yield return null;
     }
 
     /// <summary>Ends the mecha form, but leaves the change of model to the caller.</summary>
