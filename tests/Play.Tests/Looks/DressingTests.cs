@@ -52,7 +52,7 @@ public sealed class DressingTests : IDisposable
     {
         const uint warden = WorldGame.FirstMadeUpPlayer + 2, inkBraid = 14042;
         GlobalSettings.Instance.GraphicLevel = QualitySetting.Low;
-        _game.ShowPlayer(warden, _game.Player.Position + Vector3.UnitZ, brief => brief.shows.AddRange([BridgeHammer, PlumEyes, inkBraid, StrawHat]));
+        _game.ShowPlayer(warden, _game.Player.Position + (3 * Vector3.UnitX), brief => brief.shows.AddRange([BridgeHammer, PlumEyes, inkBraid, StrawHat]));
         _game.StepUntil(() => ActorManager.Instance!.GetActor(warden) is { Trans: not null }, "comes into sight");
         var other = ActorManager.Instance!.GetActor(warden)!;
         var plate = other.GetBehavior<TextNameBehavior>()!.NameComponent!;
