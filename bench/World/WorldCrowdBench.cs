@@ -8,7 +8,7 @@ namespace Kiln.Bench;
 internal sealed class WorldCrowdBench : BenchGroup
 {
     private const int Few = 50, Many = 200;
-    private const int WarmUpRounds = 12, Rounds = 5;
+    private const int WarmUpRounds = 12, Rounds = 20;
 
     /// <summary>The crowd keeps within this distance of its middle.</summary>
     private const float Radius = 6;
