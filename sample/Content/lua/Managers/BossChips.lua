@@ -23,19 +23,22 @@ local NAME_RANGE, NAME_FRAMES = 30, 15
 local offer, is_drawing
 local held_for, go_on, goes_on_in
 
--- The id of the last chip that was wholly drawn. If it still lies there, it was refused, and waits for room in the bag.
-local drawn
+-- The id of the last chip that was wholly drawn, which may lie there a moment longer; without room in the bag, until there is some.
+local drawn, lacked_room
 
 local seconds_near, seconds_still, frames_unlooked = 0, 0, 0
 
 -- Stops whatever leads the player away from his chip: a task, or fighting alone. Returns a function that resumes it, or nil.
+-- If he has gone elsewhere himself meanwhile, it does nothing.
 local function hold()
   local task = zr.TaskManager.Instance:GetTask(zr.TaskHelper.TaskIdInGuideCoroutine) or zr.TaskManager.Instance.NavigatingTask
   local fought_alone = zr.InstanceManager.Instance.IsAutoFighting
   if not task and not fought_alone then return nil end
 
   zr.TargetPathManager.Instance:StopPlayerAndReset(true, true)
+  local counter = zr.TargetPathManager.Instance.Counter
   return function()
+    if zr.TargetPathManager.Instance.Counter ~= counter then return end
     if task then zr.TaskHelper.TaskGuide(task) else zr.InstanceManager.Instance.IsAutoFighting = true end
   end
 end
@@ -49,7 +52,9 @@ local function on_end(message)
   local player = zr.Game.Instance:GetLocalPlayer()
   if not is_drawing or not player or player.UID.obj_idx ~= message.uuid then return end
   is_drawing = false
-  if (message.type or COMPLETED) == COMPLETED then drawn, held_for, goes_on_in = held_for, nil, PAUSE end
+  if (message.type or COMPLETED) == COMPLETED then
+    drawn, held_for, goes_on_in, lacked_room = held_for, nil, PAUSE, ItemMgr.IsFull(1)
+  end
 end
 
 local function approach(record, drop_type, seconds)
@@ -64,7 +69,7 @@ local function approach(record, drop_type, seconds)
 end
 
 local function forget_refusal()
-  if drawn and not ItemMgr.IsFull(1) then drawn = nil end
+  if lacked_room and not ItemMgr.IsFull(1) then drawn, lacked_room = nil, false end
 end
 
 local function wait_to_go_on(seconds)
@@ -106,12 +111,16 @@ function BossChips.Update()
     approach(offer.Value[0], offer.Value[1], zr.CommonTool.DeltaTime)
   else
     seconds_near, seconds_still = 0, 0
+    -- A chip that vanishes before it is drawn holds nobody any longer.
+    if go_on and not is_drawing then goes_on_in = goes_on_in or PAUSE end
   end
   offer = nil
   hide_far_names()
   if goes_on_in then wait_to_go_on(zr.CommonTool.DeltaTime) end
 end
 
-function BossChips.Reset() offer, is_drawing, go_on, goes_on_in, drawn = nil, false, nil, nil, nil end
+function BossChips.Reset()
+  offer, is_drawing, go_on, goes_on_in, drawn, lacked_room = nil, false, nil, nil, nil, false
+end
 
 return BossChips
