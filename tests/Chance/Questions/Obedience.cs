@@ -40,8 +40,9 @@ internal sealed class Obedience(Hands hands, Random chance)
     /// <summary>A click on free ground leads him there.</summary>
     private void WalksByClick()
     {
-        // The camera still follows his last step.
-        Game.Step(0.6f);
+        // The camera still follows his last step, or turns to a view.
+        var seen = Vector3.Zero;
+        Game.StepFor(3, () => Vector3.Distance(seen, seen = Lens.Position) < 0.001f);
         for (int angle = chance.Next(360), tries = 0; tries < 12; tries++, angle += 30)
         {
             var way = Vector3.Transform(Vector3.UnitZ, Rotations.About(Vector3.UnitY, angle));
