@@ -5,7 +5,7 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Moves the local player up or down a wall in a straight line; a finger on the screen changes the pace.</summary>
-/// <remarks>The server learns only where a climb begins and ends. Callers switch off the input before a climb; this class switches it on again.</remarks>
+/// <remarks>The server learns only where a climb begins and ends. Callers switch off the input before it; this class switches it on again.</remarks>
 [ScriptVisible]
 public class ClimbCtrl : BaseCtrl
 {
