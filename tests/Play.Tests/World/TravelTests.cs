@@ -55,7 +55,7 @@ public sealed class TravelTests
 
         Refused("none of these left", ferry, 0, false);
         Refused("before level 6", ferry, 1003, true);
-        Refused("no way to that place", new Vector3(500, 0, 500), 0, true);
+        Refused("No path leads there", new Vector3(500, 0, 500), 0, true);
 
         game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new Gift(TravelToken, 1)));
         game.Step();
