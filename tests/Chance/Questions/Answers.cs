@@ -37,7 +37,9 @@ internal sealed class Answers(Hands hands, Random chance)
         var mount = Game.Player.mRideCtrl!;
         var rode = mount.IsRiding();
         hands.Click("MountButton/Button");
-        Fault.Unless(Game.StepFor(2.5f, () => mount.IsRiding() != rode), "mount button dead", Glance.At(Game));
+        // So it is while another shape of his ends.
+        var isRefused = zr.TextHelper.GetConstText("NEW_MOUNT_RIDE_FAIL_FIGHTING");
+        Fault.Unless(Game.StepFor(2.5f, () => mount.IsRiding() != rode || Game.Sees(isRefused)), "mount button dead", Glance.At(Game));
         Game.Step(1);
     }
 

@@ -11,9 +11,9 @@ internal static class Questionnaire
         {
             AskAll(hands, friend, chance);
         }
-        catch (Fault) when (GuideManager.Instance.IsPlayingForcibleStep)
+        catch (Fault) when (GuideManager.Instance.IsPlayingForcibleStep || TimelineManager.Instance.IsPlaying())
         {
-            // A newcomer's guide has begun meanwhile, and covers everything.
+            // A newcomer's guide or a film has begun meanwhile, and covers everything.
             Rest.Come(hands);
             AskAll(hands, friend, chance);
         }

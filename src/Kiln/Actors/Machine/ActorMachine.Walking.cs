@@ -136,7 +136,7 @@ public partial class ActorMachine
         _owner.CrossFade(walk);
     }
 
-    private void LayPath()
+    private void LayPath(bool smooths = true)
     {
         DestList.Clear();
         _path.ClearCorners();
@@ -150,7 +150,7 @@ public partial class ActorMachine
 
         for (var i = 1; i < corners.Count; i++)
         {
-            var isSmoothed = corners.Count >= FewestSmoothedCorners && i < corners.Count - 1;
+            var isSmoothed = smooths && corners.Count >= FewestSmoothedCorners && i < corners.Count - 1;
             DestList.Add(isSmoothed ? AwayFromWall(corners[i - 1], corners[i], corners[i + 1]) : corners[i]);
         }
         _destination = DestList[0];
@@ -195,8 +195,20 @@ public partial class ActorMachine
 
         var step = (MoveDir * length) with { Y = 0 };
         TurnTowards(step);
-        if (mover.Move(step, on_ground: true, slider: true) && endsAtEdge)
+        var from = Position;
+        if (!mover.Move(step, on_ground: true, slider: true))
+            return;
+        if (endsAtEdge)
             PassCorner(step);
+        else if (WalkMode == EWalkMode.EWM_Dst && Position == from)
+            LeaveCorner();
+    }
+
+    /// <summary>A long step can end behind a wall, as seen from a corner moved outwards. The path's own corners can always be reached.</summary>
+    private void LeaveCorner()
+    {
+        _destination = DestList[DestList.size - 1];
+        LayPath(smooths: false);
     }
 
     private void PassCorner(Vector3 lastStep)

@@ -5,7 +5,7 @@ using zr.ui.wui;
 namespace zr;
 
 /// <summary>Moves the local player up or down a wall in a straight line; a finger on the screen changes the pace.</summary>
-/// <remarks>The server learns only where a climb begins and ends. Callers switch off the input before it; this class switches it on again.</remarks>
+/// <remarks>The server learns only where a climb has ended. Callers switch off the input before a climb; this class switches it on again.</remarks>
 [ScriptVisible]
 public class ClimbCtrl : BaseCtrl
 {
@@ -89,15 +89,11 @@ public class ClimbCtrl : BaseCtrl
 
     private bool Begin()
     {
-        if (mOwner?.ActorMachine?.ClimbTo(_animation) != true)
-        {
-            LetGo();
-            return false;
-        }
+        if (mOwner?.ActorMachine?.ClimbTo(_animation) == true)
+            return true;
 
-        // If the server has just put him here, it believes him no other place before he has reported this one.
-        mOwner.MoveCtrl?.SendWalkEnd();
-        return true;
+        LetGo();
+        return false;
     }
 
     private void SetPressing(bool pressing)

@@ -70,7 +70,8 @@ public partial class MoveCtrl
         if (actor.ActorMachine is { IsClimbing: true })
             actor.Stand();
         PlaceOnMesh(actor, pos);
-        var wasOnPath = actor.IsWalking() && actor.WalkMode == ActorMachine.EWalkMode.EWM_Dst;
+        var wasWalking = actor.IsWalking();
+        var wasOnPath = wasWalking && actor.WalkMode == ActorMachine.EWalkMode.EWM_Dst;
         actor.Stop();
         TryWalkAlongStop();
         if (wasOnPath && actor.DestList is { size: > 0 } corners)
@@ -85,6 +86,9 @@ public partial class MoveCtrl
             if (!wasOnPath)
                 TargetPathManager.Instance.CurrentSceneTargetPathNode?.IsRunning = false;
             ResumeAutoFight();
+            // The server may meanwhile have read of a walk that had begun before.
+            if (!wasWalking)
+                SendWalkEnd();
             _isMoving = false;
         }
         actor.mAvatarCtrl?.ResetTrails(actor.sceneObject);
