@@ -6,7 +6,7 @@ namespace Kiln.Chance;
 /// <summary>A game of a few sequences: deeds at random moments, then a rest, then questions. Everything follows from the seed.</summary>
 internal sealed class Playthrough(int seed)
 {
-    private const int MostTries = 20;
+    private const int MostTries = 20, MostRepeats = 20;
 
     /// <summary>What else than deeds has a chance of its own.</summary>
     private const int Questions = -1, Choice = -2, Waiting = -3;
@@ -50,7 +50,8 @@ internal sealed class Playthrough(int seed)
     private void Repeat(Hands hands, Friend friend, Repertoire repertoire)
     {
         var (growth, known) = (new Growth(hands.Game), Only);
-        for (var times = 0; times < Sequences; times++)
+        // What grows with the story comes to an end; a leak does not.
+        for (var times = 0; times < Sequences || (growth.IsRising && times < MostRepeats); times++)
         {
             Play(0, known, hands, friend, repertoire);
             known ??= [.. _deeds];

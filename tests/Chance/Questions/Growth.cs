@@ -22,6 +22,8 @@ internal sealed class Growth(WorldGame game)
         _counts.Add((WorldGame.CountObjects(), ClientEventMgr.Instance.HandlerCount + zr.Game.Instance.HandlerCount));
     }
 
+    public bool IsRising => Rises(count => count.Objects) || Rises(count => count.Handlers);
+
     /// <summary>The first time, much is made that stays. Later, a number may vary, but not rise each time.</summary>
     public void Check()
     {
