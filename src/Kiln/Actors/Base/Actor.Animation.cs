@@ -30,6 +30,10 @@ public partial class Actor
     private string _waitingAnimation = "";
 
     private string _lastAnimation = "";
+
+    /// <summary>Counts the clips asked for, so that only the newest one is played after a mount has loaded.</summary>
+    private int _clipRequests;
+
     private AnimationController? _animation;
     private bool _inBattleStatus;
     private uint _skillSoundId;
@@ -235,11 +239,14 @@ public partial class Actor
 
     private void ApplyMoveSpeedAttributes() => SetMoveSpeedScale(ActorAttribute.MoveSpeedScale * 0.0001f, ActorAttribute.MoveSpeedAdd);
 
+    /// <summary>Plays a clip once the mount has loaded, unless another one has been asked for by then, or the dead has got up.</summary>
     private IEnumerator PlayAfterMount(string name, float time)
     {
+        var request = ++_clipRequests;
         while (IsLoadingRide)
             yield return null;
-        PlayNow(name, time);
+        if (request == _clipRequests && (name != ActorMachine.DeathAnimation || IsDead()))
+            PlayNow(name, time);
     }
 
     /// <summary>Replays a clip once the mount has loaded, unless another clip has started by then, such as that of a climb or a cast.</summary>
@@ -268,6 +275,7 @@ public partial class Actor
     private AnimationController? Remember(string name)
     {
         _lastAnimation = name;
+        _clipRequests++;
         if (AnimationCtrl == null || _waitingAnimation.Length > 0)
             _waitingAnimation = name;
         return AnimationCtrl;
