@@ -48,6 +48,9 @@ local function look_up(id)
 end
 
 local function on_jump(message)
+  -- A connection that came back may still name the map that the player has just left for his roles.
+  if GameStates.Step() == zr.GameState.GS_CHANGE_ROLE then return end
+
   local id = message.dungeon_id
   zr.ui.wui.UIManager.Instance:ShowWaitScreen(false, 0)
   local row, stage, map = look_up(id)
