@@ -76,7 +76,7 @@ internal sealed class Opening(Setting setting, Hands hands, Friend friend)
     private void PutBySpot(uint map, Random chance) => Game.OnServer((master, hero) =>
     {
         var spot = chance.Pick(hero.Map!.Stage.Nodes).Position + new Vector2(chance.Next(-4, 5), chance.Next(-4, 5));
-        var isByDoor = hero.Map.Stage.All("Door").Any(door => door.Position.DistanceTo(spot) < 8);
+        var isByDoor = hero.Map.Stage.All("Door").Any(door => door.Position.DistanceTo(spot) < 14);
         if (!isByDoor && hero.Map.Grid.FreeNear(spot, 4) is { } free)
             master.Put(hero, map, free);
     });

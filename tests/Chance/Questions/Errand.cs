@@ -16,6 +16,9 @@ internal sealed class Errand(Hands hands, Random chance)
 
     public void Check()
     {
+        // His last steps may have led through a gate.
+        if (!Game.IsInPlay)
+            Rest.Come(hands);
         if (SceneHelp.Instance.IsInInstance || TaskManager.Instance.VisibleMainTasks.FirstOrDefault() is not { } task
             || PlaceOf(task) is not { NpcId: > 0 } place)
             return;
