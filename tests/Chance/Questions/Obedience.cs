@@ -30,7 +30,8 @@ internal sealed class Obedience(Hands hands, Random chance)
             return;
         Game.Press(key, 0.4f);
         Game.Step(0.3f);
-        if (IsElsewhere(map))
+        // A beast that has just come holds him with each blow.
+        if (IsElsewhere(map) || Game.Player.InBattleStatus)
             return;
         var went = Vector3.Dot(Game.Player.Position - from, way);
         Fault.Unless(went > 0.6f, "key dead", $"{key} moves him by {went:0.00} from {from}, {Glance.At(Game)}");
