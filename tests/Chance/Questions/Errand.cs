@@ -28,9 +28,7 @@ internal sealed class Errand(Hands hands, Random chance)
             1 => hands.Click(PersonAt(place)),
             _ => null,
         } ?? hands.Click("TaskBar/TaskName");
-        // From the rock in the Shardlands, one must climb down oneself.
-        var noWay = PersonAt(place) is { } person && !InstanceHelper.CanWalkTo(person.Position) ? zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH") : null;
-        var speaks = Game.StepFor(LongestWay, () => IsFighting || Speaks(PersonAt(place)) || (noWay is not null && Game.Sees(noWay)));
+        var speaks = Game.StepFor(LongestWay, () => IsFighting || Speaks(PersonAt(place)) || IsCutOff(place));
         Fault.Unless(speaks, "person silent", $"{place.NpcId} on {place.SceneId} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
         Rest.Come(hands);
     }
@@ -42,6 +40,10 @@ internal sealed class Errand(Hands hands, Random chance)
 
     private static NpcPlayer? PersonAt(NpcScenePosition place) =>
         place.SceneId == SceneHelp.Instance.CurSceneID ? NpcManager.Instance.GetNpcByNpcId(place.NpcId) : null;
+
+    /// <summary>Whether he reads that no path leads there: in the Shardlands, from the rock above the ladder and over a bridge without planks.</summary>
+    private bool IsCutOff(NpcScenePosition place) => Game.Sees(zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH"))
+        && PersonAt(place) is { } person && !InstanceHelper.CanWalkTo(person.Position);
 
     private static bool Speaks(NpcPlayer? person) => person is not null && DialogManager.Instance.CheckIsDialogNpc(person)
         && Hands.Windows.Any(window => window.mWndName == DialogManager.WindowName);
