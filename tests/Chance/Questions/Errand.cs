@@ -6,7 +6,7 @@ namespace Kiln.Chance.Questions;
 /// <summary>Whether the main task leads the hero to the person who waits for him, also on another map, and whether that person speaks.</summary>
 internal sealed class Errand(Hands hands, Random chance)
 {
-    private const uint Bag = 1, TravelToken = 1005;
+    private const uint Bag = 1, TravelToken = 1005, Shardlands = 1003;
     private const float LongestWay = 150;
 
     private WorldGame Game => hands.Game;
@@ -41,9 +41,9 @@ internal sealed class Errand(Hands hands, Random chance)
     private static NpcPlayer? PersonAt(NpcScenePosition place) =>
         place.SceneId == SceneHelp.Instance.CurSceneID ? NpcManager.Instance.GetNpcByNpcId(place.NpcId) : null;
 
-    /// <summary>Whether he reads that no path leads there: in the Shardlands, from the rock above the ladder and over a bridge without planks.</summary>
-    private bool IsCutOff(NpcScenePosition place) => Game.Sees(zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH"))
-        && PersonAt(place) is { } person && !InstanceHelper.CanWalkTo(person.Position);
+    /// <summary>Whether he reads that no path leads there. He may be on the rock above the Shardlands' ladder, or come before their bridge has its planks.</summary>
+    private bool IsCutOff(NpcScenePosition place) =>
+        place.SceneId == Shardlands && SceneHelp.Instance.CurSceneID == Shardlands && Game.Sees(zr.TextHelper.GetConstText("MAP_POS_CAN_NOT_REACH"));
 
     private static bool Speaks(NpcPlayer? person) => person is not null && DialogManager.Instance.CheckIsDialogNpc(person)
         && Hands.Windows.Any(window => window.mWndName == DialogManager.WindowName);

@@ -51,6 +51,9 @@ internal sealed class Obedience(Hands hands, Random chance)
             goal = PhysicsHelp.GetPosition(goal.X, goal.Z);
             if (!IsFree(way, 4) || LeadsPastSomething(way) || hands.Click(goal) is null)
                 continue;
+            // A wall that comes back into view meanwhile takes the click for its house.
+            if (FadingCover.WallBefore(Lens.Position, goal) is not null)
+                return;
             var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position, goal) < 0.6f);
             Fault.Unless(IsElsewhere(map) || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
             return;
