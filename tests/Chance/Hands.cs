@@ -107,7 +107,7 @@ internal sealed class Hands(WorldGame game)
 
     private static string WindowOf(SceneObject control) => control.GetComponentInParent<Canvas>()?.Root.Name ?? "";
 
-    private static Vector2? OnScreen(Vector3 place) => Hero is not null && Lens.WorldToScreen(place) is { Z: > 0 } point
+    private static Vector2? OnScreen(Vector3 place) => Hero is not null && zr.Game.Instance.MainCamera is { } lens && lens.WorldToScreen(place) is { Z: > 0 } point
         && point is { X: > 0 and < 1280, Y: > 0 and < 720 } ? point.AsVector2() : null;
 
     /// <summary>What a click on the world hits, if no widget takes it.</summary>
