@@ -137,11 +137,12 @@ internal sealed class Walking(Hands hands) : ITopic
 
     private string? ClickOnSheet(Random chance, bool atSpot)
     {
-        if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map)
+        if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map
+            || Game.ServerPlayer.Map is not { } land)
             return null;
         var middle = map.mMinPos + new Vector2(map.mMiniMapWidth, map.mMiniMapHeight) / 2;
         var aside = new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f);
-        var place = atSpot ? chance.Pick(Game.ServerPlayer.Map!.Stage.Nodes).Position + aside : middle + aside * map.mMiniMapWidth;
+        var place = atSpot ? chance.Pick(land.Stage.Nodes).Position + aside : middle + aside * map.mMiniMapWidth;
         const float SheetSize = 552;
         Game.Click(Game.ScreenPointOf(sheet) + (place - middle) * SheetSize / Math.Max(map.mMiniMapWidth, map.mMiniMapHeight));
         return $"{place:0.0}";
