@@ -138,7 +138,7 @@ internal sealed class Walking(Hands hands) : ITopic
     private string? ClickOnSheet(Random chance, bool atSpot)
     {
         if (Game.Find("UIMapWindow/Ground") is not { } sheet || SceneHelp.Instance.MapInfo is not { } map
-            || Game.ServerPlayer.Map is not { } land)
+            || Game.ServerPlayer is not { Map: { } land })
             return null;
         var middle = map.mMinPos + new Vector2(map.mMiniMapWidth, map.mMiniMapHeight) / 2;
         var aside = new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f);
