@@ -10,7 +10,7 @@ public sealed class NoticeEndpoints(ControlServer control) : WebEndpoints
         new
         {
             title = "Hands wanted at the Great Kiln",
-            content = "A fire wants somebody who lights it, and somebody who sits up with it. Whoever has hands and patience is asked to come to <b>Potter's Rest</b>.",
+            content = "A fire needs somebody to light it, and somebody to sit up with it. Whoever has hands and patience is asked to come to <b>Potter's Rest</b>.",
             tag = News,
             type = OpensByItself,
             status = 0,

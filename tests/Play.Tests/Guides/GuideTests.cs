@@ -131,7 +131,7 @@ public sealed class GuideTests
         const uint staff = 4121;
         using var pupil = new Pupil(Equipment, new() { Vocation = 2, Language = "KOREAN" });
         pupil.WaitFor(Equipment, 1);
-        Assert.True(pupil.Game.Sees("가방에 들어 있단다"));
+        Assert.True(pupil.Game.Sees("가방에 들어 있답니다"));
         pupil.DoAsShown();
         pupil.WaitFor(Equipment, 2);
         Assert.NotNull(pupil.Part("BetterImage"));
