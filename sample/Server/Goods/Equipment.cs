@@ -47,7 +47,11 @@ public sealed class Equipment
         {
             attributes.Add(_baseAttributes.GetValueOrDefault(piece.gid, []));
             foreach (var line in piece.equip?.legend_attrs ?? [])
-                attributes[_lines[line.id].Attribute] += line.vals[0];
+            {
+                // A line may have disappeared from the tables since the piece was made.
+                if (_lines.TryGetValue(line.id, out var row))
+                    attributes[row.Attribute] += line.vals[0];
+            }
         }
     }
 }

@@ -123,11 +123,15 @@ public sealed class SessionHost : IDisposable
 
     private async void Accept(Socket listener, bool isMap)
     {
+        var taken = 0;
         while (!_isOver)
         {
             try
             {
                 Welcome(await listener.AcceptAsync(), isMap);
+                // The loop closes those above the limit. Without this pause, a burst would use up the files before that.
+                if (++taken % 64 == 0)
+                    await Loop.Ask(() => true);
             }
             catch (Exception) when (_isOver)
             {

@@ -37,6 +37,17 @@ public sealed class Gathering
     {
         var bar = player.Note<Bar>();
         var thing = InReach(player, id);
+        if (thing is not null && bar.Thing == thing && bar.Began - _clock.In(TimeSlack - thing.Seconds) is > 0 and var early)
+        {
+            // The line held his start back, so he has waited longer than it seems here.
+            _loop.After(early / 1000f, () =>
+            {
+                if (bar.Thing == thing)
+                    Finish(player, id);
+            });
+            return;
+        }
+
         var hasWaited = thing is not null && (thing.Seconds == 0 || (bar.Thing == thing && bar.Began <= _clock.In(TimeSlack - thing.Seconds)));
         bar.Thing = null;
         if (hasWaited && _belongings.Give(player, thing!.Gifts))

@@ -64,10 +64,10 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
 
         var seconds = (Math.Min(now, _walkEnds) - _walkBegan) / 1000f;
         var point = _walkStart + Ground.Heading(Direction) * (_walkSpeed * seconds);
-        var isBlocked = !Map!.Grid.IsNearlyFree(point);
-        if (!isBlocked)
+        // Beside the free cells may be an abyss: whoever falls silent there must not be found at its foot.
+        if (Map!.Grid.IsFree(point))
             Position = point;
-        if (isBlocked || now >= _walkEnds)
+        if (!Map.Grid.IsNearlyFree(point) || now >= _walkEnds)
             _walkSpeed = 0;
     }
 

@@ -74,15 +74,15 @@ public partial class BackGroundAudio
         {
             if (_fade is not { } fade || Source is not { } source)
                 return;
-            if (source.Volume == fade.DestValue)
+            // The player may change the volume meanwhile.
+            var goal = fade.DestValue == 0 ? 0 : GlobalSettings.Instance.MusicVolume;
+            if (source.Volume == goal)
             {
                 _fade = null;
                 return;
             }
-            source.Volume = fade.DestValue > fade.OriValue
-                ? Math.Min(source.Volume + fade.Step, fade.DestValue)
-                : Math.Max(source.Volume - fade.Step, fade.DestValue);
-            source.Mute = source.Volume == 0;
+            source.Volume = goal > source.Volume ? Math.Min(source.Volume + fade.Step, goal) : Math.Max(source.Volume - fade.Step, goal);
+            source.Mute = fade.DestValue == 0 && source.Volume == 0;
         }
     }
 

@@ -18,8 +18,10 @@ local Scene, Levels = zr.SceneHelp, zr.Dungeon.LevelManager
 
 local is_switching, is_on_the_way, has_entered = false, false, false
 
--- Server time from which play is overdue.
-local deadline
+-- How many more seconds may pass before play begins; nil while nothing is awaited. Those that the computer sleeps do not count.
+local seconds_left
+-- The server time of the last one that has passed.
+local last_second
 
 -- Why the instance cannot be entered; nil again once the game returns to the login.
 local problem
@@ -57,7 +59,7 @@ local function on_jump(message)
   if not row then return fail(("instance %d: %s"):format(id, stage)) end
 
   Level.Remove()
-  is_on_the_way, deadline, problem = true, nil, nil
+  is_on_the_way, seconds_left, problem = true, nil, nil
 
   -- The scene's id comes first, since it tells which navigation mesh is the right one.
   local scene = Scene.Instance
@@ -85,9 +87,10 @@ local function watch()
   if SceneLoader.Instance.HasFailed then
     fail(("instance %d: its scene cannot be loaded"):format(id))
   elseif zr.NetReconnect.Instance.IsReconnect then
-    deadline = nil
-  elseif deadline and zr.Game.Instance.ServerTime > deadline then
-    fail(("instance %d: play does not begin"):format(id))
+    seconds_left = nil
+  elseif seconds_left and last_second ~= zr.Game.Instance.ServerTime then
+    last_second, seconds_left = zr.Game.Instance.ServerTime, seconds_left - 1
+    if seconds_left < 0 then fail(("instance %d: play does not begin"):format(id)) end
   end
 end
 
@@ -109,7 +112,7 @@ end
 function Travel.Arrive()
   -- Objects of the last map that scripts no longer use are small for Lua, but hold whole windows. The loading screen hides the pause.
   collectgarbage()
-  is_on_the_way, deadline = false, nil
+  is_on_the_way, seconds_left = false, nil
   if has_entered then return end
   has_entered = true
   Events.Fire("CE_FIRST_ENTER_SCENE")
@@ -128,7 +131,7 @@ end
 function Travel.Start()
   Server.On("S2CNwarJump", on_jump)
   Server.On("S2CMapLineChangeTime", function(message) Scene.Instance:ProcessLineCD(message.time) end)
-  Events.Listener():On("CE_FINISH_LOAD_LEVEL", function() deadline = zr.Game.Instance.ServerTime + PATIENCE end)
+  Events.Listener():On("CE_FINISH_LOAD_LEVEL", function() seconds_left = PATIENCE end)
   Events.Listener():On("CE_SWITCHINSTANCE", on_loaded)
 end
 

@@ -118,7 +118,9 @@ public partial class AnimationController
         if (clip != _current || IsLoop(clip))
             return;
 
-        _current = "";
+        // The next pass of a clip that loops by itself may begin only in the next frame.
+        if (mAnimator?.CurrentClip is not { Loop: true })
+            _current = "";
         Callbacks.CallOnce(ref mPlayEndAction);
     }
 

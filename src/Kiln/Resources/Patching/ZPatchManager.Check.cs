@@ -170,7 +170,8 @@ public sealed partial class ZPatchManager
         if (IsBinPatch || !NamesFile(offer, progress))
             yield break;
         _serverUrl = FolderOf(offer.Url);
-        if (LocalVersion < ServerVersion)
+        // A world that was packed anew elsewhere counts its versions from 1 again.
+        if (LocalVersion < ServerVersion || !string.Equals(offer.Md5, DigestOf(Folder + "/0.pak"), StringComparison.OrdinalIgnoreCase))
             yield return Update0PakRoutine(progress, offer.Url, offer.Md5);
     }
 

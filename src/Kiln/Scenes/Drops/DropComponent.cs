@@ -150,7 +150,12 @@ public partial class DropComponent : Behaviour
         }
     }
 
-    protected override void OnDestroyed() => Destroy();
+    protected override void OnDestroyed()
+    {
+        // At the end of the program, nobody is left who could be told.
+        if (!Application.Current.HasEnded)
+            Destroy();
+    }
 
     private static void Refuse(string textKey) => ClientEventMgr.FireWith(
         ClientEvent.CE_SHOW_PICK_DROP_FLOAT_TIPS, zr.TextHelper.GetConstText(textKey));
