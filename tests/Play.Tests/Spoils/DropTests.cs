@@ -105,11 +105,13 @@ public sealed class DropTests : IDisposable
         var drop = Lying.Drops![0];
         var id = drop.Id;
 
-        Game.Step(1);
+        // By now his own drops would have come to him.
+        Game.Step(3);
+        Assert.False(Game.Sees("Somebody else has earned that"));
         Game.Click(drop.Transform.Position + new Vector3(0, 0.6f, 0));
         Game.StepUntil(() => Game.Sees("Somebody else has earned that") && !Game.Player.IsWalking(), "walks there by a tap on its name");
         NetClient.BaseClient.Send(new C2SNwarPick { oid = id, drop_type = Exact });
-        Game.Step(20);
+        Game.Step(18);
         Assert.Empty(_picked);
 
         Game.StepUntil(() => _picked.Contains(id), "gets it in the end", within: 11);

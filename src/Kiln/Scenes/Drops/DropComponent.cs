@@ -222,7 +222,9 @@ public partial class DropComponent : Behaviour
         // Drops that fell together are due together, and a request during the wait after another would be lost.
         while (InstanceDropManager.Instance.IsInPickCd())
             yield return null;
-        Pick();
+        // Only whoever touches another's drop is told that it is not his.
+        if (CanPick)
+            Pick();
     }
 
     private void StopAutoPick()
