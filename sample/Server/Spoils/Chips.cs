@@ -9,7 +9,7 @@ public sealed class Chips(GameClock clock)
     /// <summary>Five seconds, minus a tolerance for the client's clock.</summary>
     private const float LeastSeconds = 4.5f;
 
-    private const uint Completed = 0;
+    private const uint Completed = 0, Broken = 1;
 
     public void Start(Player player, PkgNwarPickBossChip? action)
     {
@@ -27,10 +27,12 @@ public sealed class Chips(GameClock clock)
             return;
 
         var channel = player.Note<Channel>();
-        if (type == Completed && channel.Chip != 0 && channel.Began <= clock.In(-LeastSeconds))
+        var isDrawn = type == Completed && channel.Chip != 0 && channel.Began <= clock.In(-LeastSeconds);
+        if (isDrawn)
             channel.Drawn = channel.Chip;
         channel.Chip = 0;
-        player.Show(new S2CNwarPickBossChipStop { uuid = player.Uuid, type = type });
+        // If a slow line has held back the start, the client thus tries again.
+        player.Show(new S2CNwarPickBossChipStop { uuid = player.Uuid, type = isDrawn ? Completed : Broken });
     }
 
     public static bool HasDrawn(Player player, uint chip) => player.Note<Channel>().Drawn == chip;

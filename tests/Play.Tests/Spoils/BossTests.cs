@@ -125,7 +125,24 @@ public sealed class BossTests
         game.OnServer((master, player) =>
             master.Put(player, Shardlands, new Vector2(LyingChip.Transform.Position.X, LyingChip.Transform.Position.Z)));
         game.StepUntil(() => game.Sees("A chip for Ash"), "shows it again", within: 3);
-        game.StepUntil(() => Chips(game) == 1, "draws it at the second try", within: 8);
+
+        // The server hears so late that he has begun that it does not count.
+        game.StepUntil(() => game.Sees("Pulling out the chip"), "begins once more", within: 3);
+        game.Step(1);
+        NetClient.CrossClient.Send(new C2SNwarPickBossChipStart { action = new() { oid = id, pos = new() } });
+        game.Step(5);
+        Assert.Equal(0, Chips(game));
+        game.StepUntil(() => Chips(game) == 1, "draws it at the next try", within: 8);
+    }
+
+    [Fact]
+    public void Closing_the_game_while_a_chip_is_drawn_is_no_fault()
+    {
+        using var game = AtTheCourt();
+        game.OnServer((master, player) => master.Kill(BossOf(game), player));
+        game.StepUntil(() => game.Sees("Pulling out the chip"), "begins to draw the chip");
+        Application.Quit();
+        game.Step();
     }
 
     [Fact]
