@@ -57,7 +57,12 @@ public sealed class BadWayTests : IDisposable
         LuaScriptMgr.Instance.DoString("require('System.Server').SendToMap = function() end", "test");
 
         SceneHelp.JumpToScene(1002);
-        game.Step(25);
+        game.Step(20);
+        // The computer sleeps for a while.
+        game.Pace = 50;
+        game.Step();
+        game.Pace = WorldGame.Frame;
+        game.Step(5);
 
         Assert.True(UIManager.Instance.LoadingBKIsShow);
         EndsAtLogin(game, "instance 1002: play does not begin");

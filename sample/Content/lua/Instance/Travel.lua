@@ -18,10 +18,8 @@ local Scene, Levels = zr.SceneHelp, zr.Dungeon.LevelManager
 
 local is_switching, is_on_the_way, has_entered = false, false, false
 
--- How many more seconds may pass before play begins; nil while nothing is awaited. Those that the computer sleeps do not count.
+-- Seconds of game time until play is overdue; nil while nothing is awaited. The computer's sleep is one long frame, of which little counts.
 local seconds_left
--- The server time of the last one that has passed.
-local last_second
 
 -- Why the instance cannot be entered; nil again once the game returns to the login.
 local problem
@@ -88,9 +86,8 @@ local function watch()
     fail(("instance %d: its scene cannot be loaded"):format(id))
   elseif zr.NetReconnect.Instance.IsReconnect then
     seconds_left = nil
-  elseif seconds_left and last_second ~= zr.Game.Instance.ServerTime then
-    last_second, seconds_left = zr.Game.Instance.ServerTime, seconds_left - 1
-    if seconds_left < 0 then fail(("instance %d: play does not begin"):format(id)) end
+  elseif seconds_left and seconds_left < 0 then
+    fail(("instance %d: play does not begin"):format(id))
   end
 end
 
@@ -136,6 +133,7 @@ function Travel.Start()
 end
 
 function Travel.Update()
+  seconds_left = seconds_left and seconds_left - zr.CommonTool.DeltaTime
   if is_on_the_way then watch() end
   if problem then
     give_up()
