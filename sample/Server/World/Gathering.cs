@@ -25,9 +25,9 @@ public sealed class Gathering
 
     public void Start(Player player, uint id)
     {
-        var bar = player.Note<Bar>();
-        (bar.Thing, bar.Began) = (InReach(player, id), _clock.Now);
-        if (bar.Thing is null)
+        var (bar, thing) = (player.Note<Bar>(), InReach(player, id));
+        (bar.Thing, bar.FullAt) = (thing, _clock.In((thing?.Seconds ?? 0) - TimeSlack));
+        if (thing is null)
             player.ShowSelf(new S2CNwarBarReadFail { bar_id = id });
     }
 
@@ -37,10 +37,10 @@ public sealed class Gathering
     {
         var bar = player.Note<Bar>();
         var thing = InReach(player, id);
-        if (thing is not null && bar.Thing == thing && bar.Began - _clock.In(TimeSlack - thing.Seconds) is > 0 and var early)
+        if (thing is not null && bar.Thing == thing && bar.FullAt > _clock.Now)
         {
-            // The line held his start back, so he has waited longer than it seems here.
-            _loop.After(early / 1000f, () =>
+            // A slow line may have held back his start, so the rest of the time passes here.
+            _loop.After((bar.FullAt - _clock.Now) / 1000f, () =>
             {
                 if (bar.Thing == thing)
                     Finish(player, id);
@@ -48,7 +48,7 @@ public sealed class Gathering
             return;
         }
 
-        var hasWaited = thing is not null && (thing.Seconds == 0 || (bar.Thing == thing && bar.Began <= _clock.In(TimeSlack - thing.Seconds)));
+        var hasWaited = thing is not null && (thing.Seconds == 0 || bar.Thing == thing);
         bar.Thing = null;
         if (hasWaited && _belongings.Give(player, thing!.Gifts))
         {
@@ -136,11 +136,11 @@ public sealed class Gathering
             new() { bar_id = Node.Id, type = Node.Row, max_col_times = _times, col_times = Taken, pos = Node.Position.ToWire() };
     }
 
-    /// <summary>What a player is gathering, and since when.</summary>
+    /// <summary>What a player is gathering, and when the bar can be full.</summary>
     private sealed class Bar
     {
         public Thing? Thing { get; set; }
 
-        public long Began { get; set; }
+        public long FullAt { get; set; }
     }
 }

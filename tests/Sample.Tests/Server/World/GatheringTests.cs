@@ -27,6 +27,11 @@ public sealed class GatheringTests : WorldTest
         StepUntil(() => grown.Count > 0, mostSeconds: 60);
         Assert.Equal(4, Gather(seconds));
 
+        // A slow line has held back the start, but not the end.
+        Assert.Equal(4, Gather(seconds - 1));
+        Step(1);
+        Assert.Equal(5, Server.Get<Belongings>().Count(player, WildClay));
+
         long Gather(float wait)
         {
             client.Map.Send(new C2SNwarBarReadStart { bar_id = heap.Id });
