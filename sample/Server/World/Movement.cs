@@ -22,6 +22,7 @@ public sealed class Movement
     {
         _clock = clock;
         travel.Arrived += Restart;
+        travel.Departed += StepBack;
     }
 
     /// <summary>The player starts to walk, or turns. Others are told at once, since they put him at each reported place.</summary>
@@ -98,6 +99,14 @@ public sealed class Movement
     private static float AllowedSpeed(Player player) => SpeedSlack * Math.Max(player.Speed, player.Actor.Speed);
 
     private static float MostSaved(Player player) => DistanceSlack + AllowedSpeed(player) * LongestSilence;
+
+    /// <summary>Whoever falls silent is walked on. If that has led him over a rim, he is left where he last was for certain.</summary>
+    private static void StepBack(Player player)
+    {
+        var (grid, last) = (player.Map!.Grid, player.Note<Trail>().LastPoint);
+        if (!grid.IsFree(player.Position) || !grid.IsLineFree(last, player.Position))
+            player.Place(last);
+    }
 
     private void Restart(Player player)
     {

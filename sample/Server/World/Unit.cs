@@ -64,10 +64,10 @@ public abstract partial class Unit(uint uuid, ActorRow actor, GameClock clock)
 
         var seconds = (Math.Min(now, _walkEnds) - _walkBegan) / 1000f;
         var point = _walkStart + Ground.Heading(Direction) * (_walkSpeed * seconds);
-        // Beside the free cells may be an abyss: whoever falls silent there must not be found at its foot.
-        if (Map!.Grid.IsFree(point))
+        var isBlocked = !Map!.Grid.IsNearlyFree(point);
+        if (!isBlocked)
             Position = point;
-        if (!Map.Grid.IsNearlyFree(point) || now >= _walkEnds)
+        if (isBlocked || now >= _walkEnds)
             _walkSpeed = 0;
     }
 

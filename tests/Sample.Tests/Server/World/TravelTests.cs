@@ -111,6 +111,23 @@ public sealed class TravelTests : WorldTest
         }
     }
 
+    /// <summary>The server walks him on for a while: over the edge of the chasm, or from the pillar down to its foot.</summary>
+    [Theory]
+    [InlineData(-5, -11, MathF.PI / 2)]
+    [InlineData(27, 45, -MathF.PI / 2)]
+    public void Whoever_falls_silent_on_his_way_to_a_rim_is_found_above_it(float x, float z, float direction)
+    {
+        var (client, player) = Enter("ash");
+        Do(() => Master.Put(player, Shardlands, new Vector2(x, z)));
+        var start = client.Position;
+        client.Map.Send(new C2SNwarMove { move = new PkgNwarMove { id = client.Uuid, pos = start.ToWire(), dir = direction, speed = 450 } });
+        Step(4);
+
+        Do(() => Server.Get<Travel>().Rejoin(player));
+        var grid = player.Map!.Grid;
+        Assert.True(grid.IsFree(client.Position) && grid.IsLineFree(start, client.Position), $"is at {client.Position}");
+    }
+
     [Fact]
     public void A_stroller_rests_where_he_hides_nobody_and_is_never_put_back()
     {
