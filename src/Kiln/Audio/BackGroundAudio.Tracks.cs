@@ -26,6 +26,9 @@ public partial class BackGroundAudio
         public float DestValue;
         public float Time;
 
+        /// <summary>Whether the track falls silent, and is muted at the end. With the player's volume at 0, the other values do not tell.</summary>
+        public bool IsOut;
+
         private float _step;
 
         /// <summary>Change of the volume in each frame; the length of the first frame decides it.</summary>
@@ -57,7 +60,13 @@ public partial class BackGroundAudio
 
         public void KillMusic() => SetClip(null);
 
-        public void SetMusicVolume(float volume) => Source?.Volume = volume;
+        /// <summary>A track that fades in is there at once; one that fades out goes on from the new volume.</summary>
+        public void SetMusicVolume(float volume)
+        {
+            if (_fade is { IsOut: false })
+                _fade = null;
+            Source?.Volume = volume;
+        }
 
         public float GetMusicVolume() => Source?.Volume ?? 0;
 
@@ -67,22 +76,23 @@ public partial class BackGroundAudio
         public virtual void SetTranVO(TranVO tran)
         {
             _fade = tran;
-            SetMusicVolume(tran.OriValue);
+            if (Source is { } source)
+                (source.Volume, source.Mute) = (tran.OriValue, false);
         }
 
         public void UpdateVolume()
         {
             if (_fade is not { } fade || Source is not { } source)
                 return;
-            // The player may change the volume meanwhile.
-            var goal = fade.DestValue == 0 ? 0 : GlobalSettings.Instance.MusicVolume;
-            if (source.Volume == goal)
+            if (source.Volume == fade.DestValue)
             {
                 _fade = null;
+                source.Mute = fade.IsOut;
                 return;
             }
-            source.Volume = goal > source.Volume ? Math.Min(source.Volume + fade.Step, goal) : Math.Max(source.Volume - fade.Step, goal);
-            source.Mute = fade.DestValue == 0 && source.Volume == 0;
+            source.Volume = fade.DestValue > fade.OriValue
+                ? Math.Min(source.Volume + fade.Step, fade.DestValue)
+                : Math.Max(source.Volume - fade.Step, fade.DestValue);
         }
     }
 

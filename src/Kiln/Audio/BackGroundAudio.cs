@@ -74,7 +74,7 @@ public partial class BackGroundAudio : Behaviour
         if (_state == state)
             return;
         var volume = GlobalSettings.Instance.MusicVolume;
-        from.SetTranVO(new TranVO { OriValue = volume, DestValue = 0, Time = FadeSeconds });
+        from.SetTranVO(new TranVO { OriValue = volume, DestValue = 0, Time = FadeSeconds, IsOut = true });
         to.SetTranVO(new TranVO { Clip = clip, OriValue = 0, DestValue = volume, Time = FadeSeconds });
         _state = state;
     }

@@ -96,6 +96,39 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void The_slider_of_the_music_also_counts_while_a_fight_begins_or_ends()
+    {
+        using var game = WorldGame.Enter();
+        var map = MainGame.CoreObject!.GetComponent<AudioSource>()!;
+        var fight = map.Transform.Find("FightSource")!.GetComponent<AudioSource>()!;
+        foreach (var (before, meanwhile) in new[] { (1, 0.5f), (1, 0), (0, 0) })
+        {
+            foreach (var begins in new[] { true, false })
+            {
+                Slide(before);
+                if (begins)
+                    Audio.TransferMusic("fight");
+                else
+                    Audio.TransferOut();
+                game.Step(1);
+                Slide(meanwhile);
+                game.Step(3);
+                Assert.Equal(begins ? (0, meanwhile) : (meanwhile, 0), (Heard(map), Heard(fight)));
+                Slide(0.7f);
+                Assert.Equal(begins ? (0, 0.7f) : (0.7f, 0), (Heard(map), Heard(fight)));
+            }
+        }
+
+        static float Heard(AudioSource track) => track.Mute ? 0 : track.Volume;
+
+        static void Slide(float volume)
+        {
+            GlobalSettings.Instance.MusicVolume = volume;
+            Audio.SetMusicVolume(volume);
+        }
+    }
+
+    [Fact]
     public void Fifty_blows_at_once_are_not_fifty_times_as_loud()
     {
         using var game = EnterInSilence();
