@@ -50,19 +50,12 @@ public sealed class Casts
         player.ShowSelf(cleared);
     }
 
-    /// <summary>The client has already played the cast. A refused cast does nothing and costs nothing.</summary>
+    /// <summary>The client has already played the cast. A refused cast does nothing and costs nothing, not even the client's cooldown.</summary>
     public void Request(Player player, C2SNwarSkill request)
     {
-        if (!player.CanAct || _tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || !_forms.MayCast(player, skill))
+        if (_tables.Skills.GetValueOrDefault(request.skill_id) is not { } skill || !_forms.MayCast(player, skill))
             return;
-        if (player.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
-            return;
-
-        var isThere = _movement.Accept(player, request.cur_pos, request.dir);
-        var target = TargetOf(player, skill, request.target_ids.FirstOrDefault());
-        if (isThere && player.Energy >= skill.Cost && (target is not null || !skill.NeedsTarget) && TakeTurn(player, skill))
-            Start(player, _blows.Begin(player, skill, target));
-        else if (skill.Cooldown > 0)
+        if (!TryCast(player, skill, request) && skill.Cooldown > 0)
             player.ShowSelf(new S2CNwarSkillClearCd { uuid = player.Uuid, skill_ids = { skill.Id } });
     }
 
@@ -87,6 +80,20 @@ public sealed class Casts
     {
         if (player.Note<Casting>().Flying.Remove(castNumber, out var cast))
             _blows.Land(cast, delay: 0);
+    }
+
+    private bool TryCast(Player player, SkillRow skill, C2SNwarSkill request)
+    {
+        if (!player.CanAct || player.ReadyAt.GetValueOrDefault(skill.Id) > _clock.In(CooldownSlack))
+            return false;
+
+        var isThere = _movement.Accept(player, request.cur_pos, request.dir);
+        var target = TargetOf(player, skill, request.target_ids.FirstOrDefault());
+        if (!isThere || player.Energy < skill.Cost || (target is null && skill.NeedsTarget) || !TakeTurn(player, skill))
+            return false;
+
+        Start(player, _blows.Begin(player, skill, target));
+        return true;
     }
 
     private Unit? TargetOf(Player player, SkillRow skill, uint uuid) =>

@@ -45,14 +45,14 @@ public sealed class FightTests : WorldTest
     }
 
     [Theory]
-    [InlineData("not learned")]
-    [InlineData("not ready")]
-    [InlineData("out of range")]
-    [InlineData("too cold")]
-    [InlineData("stunned")]
-    [InlineData("dead")]
-    [InlineData("in another's name")]
-    public void A_cast_is_refused(string why)
+    [InlineData("not learned", false)]
+    [InlineData("not ready", true)]
+    [InlineData("out of range", true)]
+    [InlineData("too cold", true)]
+    [InlineData("stunned", true)]
+    [InlineData("dead", true)]
+    [InlineData("in another's name", false)]
+    public void A_cast_is_refused_and_its_skill_does_not_cool_down_in_vain(string why, bool mayTryAgain)
     {
         var (client, player) = EnterLearned(Warden);
         var pot = Sturdy(Spawn(player, PracticePot, why == "out of range" ? 14 : 2));
@@ -68,10 +68,11 @@ public sealed class FightTests : WorldTest
             _ => () => cast.uuid = pot.Uuid,
         });
 
-        var (health, echoes) = (pot.Health, Collect<S2CNwarSkill>(client));
+        var (health, echoes, cleared) = (pot.Health, Collect<S2CNwarSkill>(client), Collect<S2CNwarSkillClearCd>(client));
         client.Map.Send(cast);
         Step();
         Assert.Equal((0, health), (echoes.Count, pot.Health));
+        Assert.Equal(mayTryAgain ? [Bash] : [], cleared.SelectMany(message => message.skill_ids));
     }
 
     [Fact]
