@@ -183,7 +183,7 @@ public sealed partial class Dungeons
         var gifts = _rewards.For(player, instance.Rewards);
         result.rewards.AddRange(gifts.Select(gift => new PkgGoodsGidnum { gid = gift.Goods, num = (ulong)gift.Count }));
         _post.GiveOrSend(player, gifts);
-        _tasks.CountWin(player, instance.Id);
+        _tasks.CountWin(player, instance.Id, _post.GiveOrSend);
     }
 
     /// <summary>Includes disconnected players.</summary>

@@ -14,11 +14,12 @@ public sealed partial class Tasks
     }
 
     /// <summary>Counts a won instance, also for a task that the player has yet to accept: a friend may have led him away from the talk.</summary>
-    public void CountWin(Player player, uint instance)
+    /// <param name="send">Hands over a reward, as a letter if the bag is full.</param>
+    public void CountWin(Player player, uint instance, Action<Player, Gift[]> send)
     {
         // In the same talk he hands in the task before.
         foreach (var task in HeldBy(player).FindAll(task => task.state == TaskState.Fulfilled && BeginsWithWin(_rows[task.id].Next)))
-            Finish(player, task);
+            Finish(player, task, send);
         foreach (var task in HeldBy(player).FindAll(task => task.state == TaskState.Offered && BeginsWithWin(task.id)))
             Begin(player, task);
         Count(player, TaskStep.Win, instance);

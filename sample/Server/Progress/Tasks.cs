@@ -69,17 +69,21 @@ public sealed partial class Tasks
     }
 
     /// <summary>Gives the reward and the next task, even if steps are left; if the bag is too full, changes nothing and returns false.</summary>
-    internal bool Finish(Player player, PkgTaskInfo task)
+    /// <param name="send">Hands over the reward in another way, which needs no room in the bag.</param>
+    internal bool Finish(Player player, PkgTaskInfo task, Action<Player, Gift[]>? send = null)
     {
         var row = _rows[task.id];
         var gifts = _rewards.For(player, row.Rewards);
-        if (!_belongings.HasRoom(player, gifts))
+        if (send is null && !_belongings.HasRoom(player, gifts))
             return false;
 
         player.State<FinishedTasks>().Ids.Add(row.Id);
         player.SaveState<FinishedTasks>();
         Tell(player, task, TaskState.Finished, task.step);
-        _belongings.GiveQuietly(player, gifts);
+        if (send is null)
+            _belongings.GiveQuietly(player, gifts);
+        else
+            send(player, gifts);
         _skills.Teach(player, row.Skills);
         Advanced?.Invoke(player);
 

@@ -43,12 +43,13 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(TaskState.Fulfilled, Tasks.HeldBy(player).Single().state);
     }
 
+    /// <summary>His bag is full, so the reward for the task before comes as a letter.</summary>
     [Theory]
     [InlineData(KilnTask, TaskState.Offered)]
     [InlineData(KeyTask, TaskState.Fulfilled)]
     public void A_win_counts_for_whoever_was_led_away_from_the_talk_in_which_he_gets_the_task(uint held, uint state)
     {
-        const uint shardback = 2006;
+        const uint shardback = 2006, mallet = 4110, brick = 3124;
         var (client, player) = GoIn(Warden, held, accepts: held == KeyTask);
         Do(() =>
         {
@@ -56,12 +57,18 @@ public sealed class DungeonTests(ITestOutputHelper output) : WorldTest
                 Server.Get<Tasks>().Count(player, TaskStep.Kill, shardback);
         });
         Assert.Equal(state, Tasks.HeldBy(player).Single().state);
+        Do(() =>
+        {
+            while (Server.Get<Belongings>().Give(player, new Gift(mallet, 1)))
+                continue;
+        });
         foreach (var node in new[] { Clodlings, Moths, King })
         {
             Call(client, node);
             Do(() => Living(player).ForEach(beast => Master.Kill(beast, player)));
         }
         Assert.Equal((KilnTask, TaskState.Fulfilled), (Tasks.HeldBy(player).Single().id, Tasks.HeldBy(player).Single().state));
+        Assert.Equal(held == KeyTask, Post.LettersOf(player).SelectMany(letter => letter.Gifts).Any(gift => gift.Goods == brick));
     }
 
     [Fact]
