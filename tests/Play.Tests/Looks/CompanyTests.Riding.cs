@@ -112,6 +112,43 @@ public sealed partial class CompanyTests
     }
 
     [Theory]
+    [InlineData(true, "run")]
+    [InlineData(false, "stun")]
+    public void A_clip_asked_for_while_a_mount_comes_or_leaves_is_played_afterwards(bool comes, string clip)
+    {
+        using var game = WorldGame.Enter();
+        var mount = game.Player.mRideCtrl!;
+        if (!comes)
+            Mount(game, Ram);
+        game.OnServer((_, player) => SetRiding(game, player, comes));
+        game.StepUntil(mount.IsLoadingRide, "begins to change");
+        game.Player.Play(clip);
+        game.StepUntil(() => IsSettled(game.Player), "has changed");
+        game.Step(0.3f);
+        Assert.True(game.Player.IsInAnimationState(clip));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_falls_and_gets_up_while_a_mount_comes_or_leaves_does_not_stay_lying(bool comes)
+    {
+        using var game = WorldGame.Enter();
+        var mount = game.Player.mRideCtrl!;
+        if (!comes)
+            Mount(game, Ram);
+        game.OnServer((_, player) => SetRiding(game, player, comes));
+        game.StepUntil(mount.IsLoadingRide, "begins to change");
+        game.Player.Kill();
+        game.Step(0.1f);
+        Assert.True(mount.IsLoadingRide());
+        game.Player.Relive();
+        game.StepUntil(() => IsSettled(game.Player), "has changed");
+        game.Step(0.3f);
+        Assert.True(game.Player.IsInAnimationState("idle"));
+    }
+
+    [Theory]
     [InlineData(12, 0)]
     [InlineData(-2, 0.8f)]
     public void A_rider_whom_the_server_moves_while_he_rides_on_is_not_taken_back_by_his_last_report(float way, float delay)
@@ -130,5 +167,13 @@ public sealed partial class CompanyTests
         game.Step(1 + delay);
         Assert.Equal(goal.Z, game.ServerPlayer.Position.Y, 0.5f);
         AssertAt(goal, game.Player, within: 0.5f);
+    }
+
+    private static void SetRiding(WorldGame game, Sample.Server.Player player, bool rides)
+    {
+        if (rides)
+            Seat(game, player, Ram);
+        else
+            game.Server.Get<Mounts>().GetDown(player);
     }
 }

@@ -30,10 +30,6 @@ public partial class Actor
     private string _waitingAnimation = "";
 
     private string _lastAnimation = "";
-
-    /// <summary>Counts the clips asked for, so that only the newest one is played after a mount has loaded.</summary>
-    private int _clipRequests;
-
     private AnimationController? _animation;
     private bool _inBattleStatus;
     private uint _skillSoundId;
@@ -239,13 +235,13 @@ public partial class Actor
 
     private void ApplyMoveSpeedAttributes() => SetMoveSpeedScale(ActorAttribute.MoveSpeedScale * 0.0001f, ActorAttribute.MoveSpeedAdd);
 
-    /// <summary>Plays a clip once the mount has loaded, unless another one has been asked for by then, or the dead has got up.</summary>
+    /// <summary>Plays a clip once the mount has loaded, but none of his death if the actor has got up by then.</summary>
     private IEnumerator PlayAfterMount(string name, float time)
     {
-        var request = ++_clipRequests;
+        var wasDead = IsDead();
         while (IsLoadingRide)
             yield return null;
-        if (request == _clipRequests && (name != ActorMachine.DeathAnimation || IsDead()))
+        if (!wasDead || IsDead())
             PlayNow(name, time);
     }
 
@@ -275,7 +271,6 @@ public partial class Actor
     private AnimationController? Remember(string name)
     {
         _lastAnimation = name;
-        _clipRequests++;
         if (AnimationCtrl == null || _waitingAnimation.Length > 0)
             _waitingAnimation = name;
         return AnimationCtrl;

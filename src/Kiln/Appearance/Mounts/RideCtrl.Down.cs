@@ -116,12 +116,13 @@ public partial class RideCtrl
 
     private IEnumerator StandAgain(Actor owner, AvatarCtrl avatar)
     {
+        // At once: by the time that his look has loaded, he may be doing something else.
+        if (owner.IsDead() || !owner.IsAttacking())
+            owner.CrossFade(owner.IsDead() ? Actor.EAnimation.death : owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
         while (avatar.IsLoading(true))
             yield return null;
         if (LiveOwner is null)
             yield break;
-        if (owner.IsDead() || !(owner.IsAttacking() || owner.IsInInteraction() || owner.ActorMachine is { IsClimbing: true }))
-            owner.CrossFade(owner.IsDead() ? Actor.EAnimation.death : owner.IsWalking() ? Actor.EAnimation.walk : Actor.EAnimation.idle);
         owner.ResetHeadInfoUI(true);
         owner.ResetEffect();
         EndDismount(true);
