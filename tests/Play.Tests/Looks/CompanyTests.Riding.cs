@@ -148,6 +148,18 @@ public sealed partial class CompanyTests
         Assert.True(game.Player.IsInAnimationState("idle"));
     }
 
+    [Fact]
+    public void One_who_fails_after_a_dismount_does_not_keep_the_others_from_hearing_of_it()
+    {
+        using var game = WorldGame.Enter();
+        Mount(game, Ram);
+        game.ExpectErrors("out of breath");
+        var heard = false;
+        game.Player.mRideCtrl!.GetDown(_ => throw new InvalidOperationException("out of breath"));
+        game.Player.mRideCtrl.GetDown(isDown => heard = isDown);
+        game.StepUntil(() => heard, "hears of it", within: 3);
+    }
+
     [Theory]
     [InlineData(12, 0)]
     [InlineData(-2, 0.8f)]

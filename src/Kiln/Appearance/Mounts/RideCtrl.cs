@@ -302,7 +302,8 @@ public partial class RideCtrl : BaseCtrl
     {
         var waiting = _gotDown;
         _gotDown = null;
-        waiting?.Invoke(isDown);
+        foreach (Action<bool> ended in waiting?.GetInvocationList() ?? [])
+            Guard.Run(ended, isDown);
     }
 
     private void DestroyRider()
