@@ -160,6 +160,25 @@ public sealed partial class CompanyTests
         game.StepUntil(() => heard, "hears of it", within: 3);
     }
 
+    /// <summary>From many places a little apart, since it depends on where his long steps end.</summary>
+    [Fact]
+    public void A_rider_on_a_slow_machine_gets_round_a_bend()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, 1002) });
+        game.OnServer((_, player) => GameMaster.Empty(player.Map!));
+        Mount(game, Ram);
+        game.Pace = 0.1f;
+        var goal = PhysicsHelp.GetPosition(-17.2f, -9.1f);
+        for (var start = 0; start < 10; start++)
+        {
+            game.OnServer((_, player) => game.Server.Get<Movement>().Teleport(player, new Vector2(29.8f + start * 0.07f, 12.9f)));
+            game.Step(0.5f);
+            game.Player.MoveCtrl!.TryWalkToAlong(goal);
+            Assert.True(game.StepFor(15, () => game.Player.IsIdle()), $"caught at {game.Player.Position} on way {start}");
+            AssertAt(goal, game.Player, within: 0.5f);
+        }
+    }
+
     [Theory]
     [InlineData(12, 0)]
     [InlineData(-2, 0.8f)]
