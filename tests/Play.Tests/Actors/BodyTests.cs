@@ -135,6 +135,19 @@ public sealed class BodyTests
     }
 
     [Fact]
+    public void A_climb_goes_on_when_a_frame_ends_exactly_with_a_pass_of_its_movement()
+    {
+        using var game = WorldGame.Enter();
+        var top = game.Player.Position + 4 * Vector3.UnitY;
+        game.Pace = game.Player.GetAnimationLength("climb") / 9;
+        Assert.True(game.Player.mClimbCtrl!.ClimbTo("climb", top, 3, 1));
+        game.Step(2.5f);
+        Assert.True(game.Player.ActorMachine!.IsClimbing);
+        game.Step(1);
+        Assert.Equal((false, top), (game.Player.ActorMachine.IsClimbing, game.Player.Position));
+    }
+
+    [Fact]
     public void A_beast_that_is_revived_still_leaves_the_view()
     {
         using var game = WorldGame.Enter();
