@@ -59,8 +59,6 @@ public partial class Actor
         if (ActorMachine?.Relive() != true)
             return false;
 
-        // The end of a walk that he fell in is no news where he gets up.
-        MoveCtrl?.ForgetWalk();
         ApplyMoveSpeedAttributes();
         ActorAttribute.HP = ActorAttribute.HPMax;
         ActorAttribute.MP = ActorAttribute.MPMax;

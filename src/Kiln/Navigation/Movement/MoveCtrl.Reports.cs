@@ -57,9 +57,6 @@ public partial class MoveCtrl
         NetClient.CrossClient.Send(new C2SNwarMoveStop { stop = StandOf(actor) });
     }
 
-    /// <summary>Reports no more of a walk that death has ended, but the next one at once, even if it leads in the same direction.</summary>
-    internal void ForgetWalk() => (_isMoving, _reportedAngle) = (false, null);
-
     /// <summary>Has the place be reported in the next frame, after a way that was not, unless the server puts the actor elsewhere first.</summary>
     internal void ReportPlace() => _isMoving = true;
 
