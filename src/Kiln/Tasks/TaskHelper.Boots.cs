@@ -69,19 +69,10 @@ public static partial class TaskHelper
         if (!SceneHelp.TravelBootsJump(landing, target.SceneId, false, BootsLine, fights))
             return;
 
-        HaveNpcSpeak(target.NpcId);
+        NpcManager.Instance.ExpectPlayerAt((uint)target.NpcId, byBoots: true);
         Tasks.NavigatingTask = task;
         if (!fights)
             Paths.TargetPathNodes.Add(RestOfWay(task, target));
-    }
-
-    /// <summary>Has the person speak to whom boots are taking the player; 0 for none.</summary>
-    private static void HaveNpcSpeak(int npcId)
-    {
-        var people = NpcManager.Instance;
-        people.NavigatingNpcId = (uint)npcId;
-        people.TravelBootsJumpNpcId = (uint)npcId;
-        TransferingNpcId = npcId;
     }
 
     /// <summary>Leads the player on from where the boots put him down, as a walk all the way would have.</summary>
@@ -89,9 +80,7 @@ public static partial class TaskHelper
     {
         TargetNpcId = (uint)target.NpcId,
         TargetTagId = target.Npc == null ? task.CurrentStep!.NavigationTagId : 0,
-
-        // The walk must wait until the server has put him down.
-        IsRunning = true,
+        AwaitsBoots = true,
     };
 
     private static BootsTarget? FindBootsTarget(Task task)

@@ -49,7 +49,7 @@ public static partial class TaskHelper
         else if (TaskPlaces.Npc(giver.SceneId, giver.NpcId) is { } node)
         {
             if (SceneHelp.TravelBootsJump(node.Position, giver.SceneId, true, BootsLine, false))
-                HaveNpcSpeak(node.Id);
+                NpcManager.Instance.ExpectPlayerAt((uint)node.Id, byBoots: true);
         }
         else
         {

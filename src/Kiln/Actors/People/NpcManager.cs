@@ -40,17 +40,8 @@ public partial class NpcManager : Singleton<NpcManager>
     /// <summary>Everybody except the escorts, by unit id.</summary>
     public OrderedDictionary<uint, ActorComp> AllNpc { get; } = [];
 
-    /// <summary>The level node to which the player is being led; 0 for none. Whoever awaited him before does so no more, also not after a jump.</summary>
-    public uint NavigatingNpcId
-    {
-        get;
-        set
-        {
-            field = value;
-            TravelBootsJumpNpcId = 0;
-            TaskHelper.TransferingNpcId = 0;
-        }
-    }
+    /// <summary>The level node to which the player is being led, on foot or by travel boots; 0 for none.</summary>
+    public uint NavigatingNpcId { get; set; }
 
     private static Tessel.Data? Level => Tessel.DataManager.Instance.Data;
 
@@ -174,6 +165,16 @@ public partial class NpcManager : Singleton<NpcManager>
                 .MinBy(npc => Vector3.DistanceSquared(npc.Position, player.Position))
             : null;
 
+    /// <summary>Has a person speak to the player as soon as he comes. Whoever expected him before does so no more.</summary>
+    /// <param name="npcId">The level node to which he is being led; 0 for nobody.</param>
+    /// <param name="byBoots">Whether travel boots bring him.</param>
+    internal void ExpectPlayerAt(uint npcId, bool byBoots = false)
+    {
+        NavigatingNpcId = npcId;
+        TravelBootsJumpNpcId = byBoots ? npcId : 0;
+        TaskHelper.TransferingNpcId = (int)TravelBootsJumpNpcId;
+    }
+
     /// <summary>The person whose name or task mark is visible at this pixel; null if there is none.</summary>
     internal NpcPlayer? FindByPlate(Vector2 point) =>
         People.FirstOrDefault(npc => npc.GetActorComp()?.GetComponentsInChildren<HudFollower>().Any(plate => plate.IsSeenAt(point)) == true);
@@ -214,7 +215,7 @@ public partial class NpcManager : Singleton<NpcManager>
     private void OnFinishLoadLevel(CEventBaseArgs? args)
     {
         if (TravelBootsJumpNpcId == 0)
-            NavigatingNpcId = 0;
+            ExpectPlayerAt(0);
         TravelBootsJumpNpcId = 0;
     }
 }

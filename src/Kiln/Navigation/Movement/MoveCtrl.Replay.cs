@@ -84,7 +84,7 @@ public partial class MoveCtrl
         if (actor.IsLocalPlayer)
         {
             if (!wasOnPath)
-                TargetPathManager.Instance.CurrentSceneTargetPathNode?.IsRunning = false;
+                TargetPathManager.Instance.CurrentSceneTargetPathNode?.StartAnew();
             ResumeAutoFight();
             // The server may meanwhile have read of a walk that had begun before.
             if (!wasWalking)

@@ -114,7 +114,7 @@ public partial class TargetPathManager
             InstanceManager.Instance.IsAutoFighting = false;
         Counter++;
         ClearAllTargetPathNodes();
-        NpcManager.Instance.NavigatingNpcId = 0;
+        NpcManager.Instance.ExpectPlayerAt(0);
         TaskManager.Instance.NavigatingTask = task;
         return true;
     }
@@ -133,12 +133,12 @@ public partial class TargetPathManager
     {
         var people = NpcManager.Instance;
         var npc = people.GetNpcByNpcExcelId(excelId) ?? people.GetNpcByNpcId(npcId);
-        people.NavigatingNpcId = npcId;
+        people.ExpectPlayerAt(npcId);
         if (npc is not { IsLocalPlayerCloseEnoughToEnter: true })
             return false;
 
         var answered = npc.FireTouchEvent();
-        people.NavigatingNpcId = 0;
+        people.ExpectPlayerAt(0);
         return answered;
     }
 

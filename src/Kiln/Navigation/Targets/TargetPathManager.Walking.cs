@@ -27,7 +27,7 @@ public partial class TargetPathManager
         }
         if (IsNavigating && !PathWalker.IsOnItsWay)
             OnDiverted(player);
-        if (RunningTargetPathNode is { IsRunning: false } waiting && WalkToTarget(waiting, player))
+        if (RunningTargetPathNode is { IsRunning: false, AwaitsBoots: false } waiting && WalkToTarget(waiting, player))
             return;
 
         if (TargetPathNodes.Count == 0)
@@ -94,7 +94,7 @@ public partial class TargetPathManager
                 continue;
 
             if (step.TargetNpcId != 0)
-                NpcManager.Instance.NavigatingNpcId = step.TargetNpcId;
+                NpcManager.Instance.ExpectPlayerAt(step.TargetNpcId);
             RunningTargetPathNode = step;
             return;
         }

@@ -20,7 +20,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             events.SubscribeClientEvent(control, OnPlayerControlled);
         events.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         events.SubscribeClientEvent(ClientEvent.CE_START_SWITCHSCENE, _ => IsNavigating = IsNeedRidingNavigating = false);
-        events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => CurrentSceneTargetPathNode?.IsRunning = false);
+        events.SubscribeClientEvent(ClientEvent.CE_FINISH_SWITCHSCENE, _ => CurrentSceneTargetPathNode?.StartAnew());
     }
 
     public List<TargetPathNode> TargetPathNodes { get; } = [];
@@ -68,7 +68,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         if (RunningTargetPathNode?.TargetNpcId != npcId)
             return false;
 
-        NpcManager.Instance.NavigatingNpcId = 0;
+        NpcManager.Instance.ExpectPlayerAt(0);
         EndRunningStep();
         return true;
     }
@@ -125,7 +125,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             InstanceManager.Instance.IsAutoFighting = false;
         ReportStopped();
         TaskManager.Instance.NavigatingTask = null;
-        NpcManager.Instance.NavigatingNpcId = 0;
+        NpcManager.Instance.ExpectPlayerAt(0);
     }
 
     /// <summary>Has auto-fight resume if the exit prompt is declined, since the caller is about to end it.</summary>
@@ -155,7 +155,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         if (!GameInput.Instance.GetEnableInput() || UIInputEvent.TouchedUI(UIInputEvent.AnyFinger))
             return;
 
-        NpcManager.Instance.NavigatingNpcId = 0;
+        NpcManager.Instance.ExpectPlayerAt(0);
         Counter++;
         ClearAllTargetPathNodes();
         PathWalker?.Reset();
@@ -170,7 +170,7 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
             return;
 
         SceneHelp.Instance.IsAutoFightingAfterSwitchInstance = false;
-        if (!IsNavigating && TargetPathNodes.Exists(static step => step.IsRunning))
+        if (!IsNavigating && TargetPathNodes.Exists(static step => step.AwaitsBoots))
             StopPlayerAndReset(setAutoFightingFalse: false, isStopLocalPlayer: false);
     }
 }

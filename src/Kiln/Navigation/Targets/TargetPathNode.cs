@@ -32,13 +32,19 @@ public class TargetPathNode(uint sceneId, uint lineId, Task? relateTask)
     /// <summary>If false, the step counts as done.</summary>
     public bool NeedWork { get; set; } = true;
 
-    /// <summary>Whether the walk to the target has started in this scene, or waits for travel boots to put the player down.</summary>
+    /// <summary>Whether the walk to the target has started in this scene.</summary>
     public bool IsRunning { get; set; }
+
+    /// <summary>Whether the walk must wait until travel boots have put the player down.</summary>
+    internal bool AwaitsBoots { get; set; }
 
     public Task? RelateTask { get; set; } = relateTask;
     public Action? FinishedCallback { get; set; }
 
     internal bool IsHere => SceneId == SceneHelp.Instance.CurSceneID && (LineId == 0 || LineId == SceneHelp.Instance.CurLine);
+
+    /// <summary>Called when the player has been put elsewhere, from where the walk starts anew.</summary>
+    internal void StartAnew() => IsRunning = AwaitsBoots = false;
 
     /// <summary>Called at the end of the walk: starts what the player came for.</summary>
     public void NotifyLastPathNodeReached()
