@@ -105,6 +105,25 @@ public sealed class JourneyTests
     }
 
     [Fact]
+    public void Whoever_is_refused_a_map_is_not_led_on_when_he_comes_there_later()
+    {
+        using var game = WorldGame.Enter();
+        Paths.GoToInstance(Shardlands, Kiln, null);
+        SceneHelp.JumpToScene(Shardlands);
+        game.Step(0.5f);
+        Assert.Equal(Kiln, Assert.Single(Paths.TargetPathNodes).WantEnterMapId);
+
+        Paths.GoToConstPosition(Shardlands, 0, new Vector3(11.9f, 0, -13.7f));
+        game.Step(0.5f);
+        Assert.Equal(Village, SceneHelp.Instance.CurSceneID);
+        game.OnServer((master, player) => master.Put(player, Shardlands));
+        game.StepUntilInPlay(Shardlands);
+        var place = game.Player.Position;
+        game.Step(1.5f);
+        Assert.Equal(place, game.Player.Position);
+    }
+
+    [Fact]
     public void Who_is_put_elsewhere_while_his_figure_is_made_stands_there()
     {
         using var game = WorldGame.Enter();

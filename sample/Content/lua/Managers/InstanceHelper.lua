@@ -17,6 +17,7 @@ local InstanceHelper = {}
 
 local kinds
 local look -- the last look: its task, its timers, and the trip that waits for its end
+local asked -- the scene that the server has been asked for, until it opens or refuses it
 
 local function led_task()
   local task = zr.TaskManager.Instance.NavigatingTask
@@ -36,6 +37,8 @@ end
 local function is_free()
   return zr.GameInput.Instance.AcceptInput and not zr.GuideManager.Instance.IsPlayingForcibleStep and not zr.SysConfigManager.Instance:IsWaiting()
 end
+
+local function forget_way(scene) zr.TargetPathManager.Instance:ForgetWayTo(scene) end
 
 local function awaits_spoils() return not look.spoils.IsDead and zr.InstanceDropManager.Instance.DropNum > 0 end
 
@@ -63,7 +66,11 @@ function InstanceHelper.Start()
   end)
   listener:OnAny(DEEDS, InstanceHelper.Stay)
   -- His team's leader may take him along before he has set off.
-  listener:On("CE_START_SWITCHSCENE", InstanceHelper.Reset)
+  listener:On("CE_START_SWITCHSCENE", function() look, asked = nil, nil end)
+  listener:On("CE_SYS_ERROR", function()
+    if asked then forget_way(asked) end
+    asked = nil
+  end)
 end
 
 function InstanceHelper.Update()
@@ -101,11 +108,13 @@ function InstanceHelper_IsJumpingOut() return false end
 
 -- Each check tells the player when it refuses; level and task are the server's to check.
 function InstanceHelper_JumpToScene(scene, line, transfer_point)
-  if not zr.SceneHelp.CheckCanSwitch(scene, true) or not zr.PKModeManagerEx.Instance:TryToOtherDungeonScene() then return end
+  if not zr.SceneHelp.CheckCanSwitch(scene, true) or not zr.PKModeManagerEx.Instance:TryToOtherDungeonScene() then
+    return forget_way(scene)
+  end
   -- A request on the same way as the one that waits is the player's own, from a map.
   local is_led = look and led_task() == look.task and not (look.trip and look.trip.counter == counter())
   if not is_led then
-    look = nil
+    look, asked = nil, scene
     Server.Send("C2SNwarJump", { dungeon_id = scene, line_id = line, transfer_pos_id = transfer_point })
   elseif look.fights_on then
     look = nil

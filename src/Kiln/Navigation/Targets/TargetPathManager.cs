@@ -105,6 +105,10 @@ public partial class TargetPathManager : Singleton<TargetPathManager>
         RunningTargetPathNode = null;
     }
 
+    /// <summary>Called when the player may not enter a scene: he is not led on if he comes there later. Steps that the scripts act on stay.</summary>
+    public void ForgetWayTo(uint sceneId) =>
+        TargetPathNodes.RemoveAll(step => step.SceneId == sceneId && step is { IsHere: false, WantEnterMapId: 0 });
+
     /// <summary>Forgets where the player was going; a walk in progress continues to its end.</summary>
     public void Reset()
     {
