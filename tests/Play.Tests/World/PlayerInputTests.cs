@@ -9,6 +9,8 @@ namespace Kiln.Play.Tests.World;
 /// <summary>Walking, tapping people, turning and zooming with the sample's own tables, scenes and display.</summary>
 public sealed class PlayerInputTests
 {
+    private const string StaysText = "The view cannot be turned here.";
+
     private static readonly Vector2 _sky = new(700, 480);
 
     private static Transform Lens => Game.Instance.MainCamera!.Transform;
@@ -27,6 +29,7 @@ public sealed class PlayerInputTests
         Assert.InRange((Lens.EulerAngles.Y - yaw + 360) % 360, 30, 90);
         Assert.InRange(distance - Vector3.Distance(Lens.Position, game.Player.Position), 1, 4);
         Assert.Equal(start, game.Player.Position);
+        Assert.False(game.Sees(StaysText));
 
         AssertWalks(game, Lens.Right, () => game.Press(KeyCode.D, 0.5f));
         AssertWalks(game, Lens.Forward, () => game.Press(KeyCode.Up, 0.5f));
@@ -98,6 +101,7 @@ public sealed class PlayerInputTests
 
         AssertWalks(game, Lens.Forward, () => game.Drag(new Vector2(610, 385), new Vector2(650, 385), 1.5f));
 
+        Assert.True(game.Sees(StaysText));
         Assert.False(CameraCtrlMgr.Instance.IsFreeType());
         Assert.True(Rotations.Near(rotation, Lens.Rotation));
 
@@ -137,6 +141,11 @@ public sealed class PlayerInputTests
         game.Shot("lookout");
         Assert.True(Rotations.Near(lookout.VirtualCamCamera!.Transform.Rotation, Lens.Rotation));
         Assert.Equal(0, Vector3.Distance(game.Player.Position + lookout.VirtualCamCamera.Offset, Lens.Position), 0.05f);
+        Assert.False(game.Sees(StaysText));
+        game.Drag(_sky, _sky + new Vector2(200, 0));
+        game.Step(0.5f);
+        game.Shot("lookout-dragged");
+        Assert.True(game.Sees(StaysText));
 
         var offset = Lens.Position - game.Player.Position;
         game.GoTo(1003, tag: 300);

@@ -182,6 +182,8 @@ public partial class CameraControl : Behaviour
         CheckCover();
         if (!mIs3DPerspective)
             ProcessHitCheck(_tappedLayers, false);
+        if (Services?.GetLocalPlayerTransform() != null)
+            ExplainStillView();
     }
 
     protected override void OnDestroyed()
