@@ -12,11 +12,6 @@ public static class PlayerOptions
     private const string SizeKey = "WindowSize";
     private const string LanguageKey = "PlayerLanguage";
 
-    static PlayerOptions() => Kiln.Singletons.Register(() => LanguageChanged = null);
-
-    /// <summary>Raised when the texts on the screen have to be shown again.</summary>
-    public static event Action? LanguageChanged;
-
     /// <summary>A size such as "1600x900", or <see cref="FullScreen"/>; empty until the player chooses.</summary>
     /// <remarks>On a smaller screen the window takes what there is, and the choice is kept for a larger one.</remarks>
     public static string WindowSize
@@ -39,16 +34,11 @@ public static class PlayerOptions
         }
     }
 
-    /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. Names from tables change with the next start.</summary>
+    /// <summary>Name of a <see cref="LanguageType"/>; empty until the player chooses. It takes effect with the next start.</summary>
     public static string Language
     {
         get => Application.Preferences.GetText(LanguageKey);
-        set
-        {
-            Keep(LanguageKey, value);
-            ApplyLanguage();
-            LanguageChanged?.Invoke();
-        }
+        set => Keep(LanguageKey, value);
     }
 
     public static void ApplyWindowSize()

@@ -1,4 +1,5 @@
 using Hearth;
+using zr;
 using zr.ui.wui;
 
 namespace Kiln.Play.Tests.Windows;
@@ -38,13 +39,16 @@ public sealed class SettingsTests : WindowGameTest
         Assert.Equal(["1280 × 720", "1600 × 900", "Full screen"], size.Options.Select(option => option.Text));
         size.Value = 1;
         Assert.Equal((0.25f, true, (1600, 900)), (WUITools.soundVolume, WUITools.Mute, Application.Screen.WantedWindow));
+    }
 
-        var title = Window.FindChild("Title")!.Transform.Find("Text")!.GetComponent<Label>()!;
-        var language = Window.FindChild<Dropdown>("LanguageChoice")!;
-        Assert.Equal("Settings", title.Text);
-        language.Value = 1;
-        Assert.Equal("설정", title.Text);
-        language.Value = 0;
-        Assert.Equal("Settings", title.Text);
+    [Fact]
+    public void Another_language_restarts_the_game_even_before_the_login()
+    {
+        Window.FindChild<Dropdown>("LanguageChoice")!.Value = 1;
+        StepUntil(() => UIManager.Instance.GetWindow("UINoticeWindow") is not null, "nobody asks");
+        Assert.Equal(("", null), (PlayerOptions.Language, Application.Program.Successor));
+        UIManager.Instance.GetWindow("UINoticeWindow")!.FindChild<Button>("OKButton")!.Clicked.Invoke();
+        Assert.Equal("KOREAN", PlayerOptions.Language);
+        Assert.NotNull(Application.Program.Successor);
     }
 }

@@ -49,21 +49,16 @@ local function choose_level(level)
   if zr.SceneHelp.Instance.IsPlayingInstance then zr.SceneHelp.ReenterScene() end
 end
 
--- The texts in the world are written already, many of them from tables that are read once. So a new language takes a restart.
+-- Many texts come from tables that are read once, and some are written already. So a new language takes a restart.
 local function choose_language(index)
   local name = LANGUAGES[index + 1]
-  if not zr.Game.Instance:GetLocalPlayer() then
+  if name == zr.Const.LanguageName() then return end
+  local question = Texts.Get("SETTINGS_LANGUAGE_RESTART", LANGUAGE_NAMES[index + 1])
+  zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.ui.wui.UINoticeWindow.EWindowType.WT_OK_Cancel, question, function()
     Options.Language = name
-    name_levels()
-    list_sizes()
-  elseif name ~= zr.Const.LanguageName() then
-    local question = Texts.Get("SETTINGS_LANGUAGE_RESTART", LANGUAGE_NAMES[index + 1])
-    zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(zr.ui.wui.UINoticeWindow.EWindowType.WT_OK_Cancel, question, function()
-      Options.Language = name
-      PQOSManager.getOSBridge():reboot()
-    end, nil)
-    language.Value = (index_of(LANGUAGES, zr.Const.LanguageName()) or 1) - 1
-  end
+    PQOSManager.getOSBridge():reboot()
+  end, nil)
+  language.Value = (index_of(LANGUAGES, zr.Const.LanguageName()) or 1) - 1
 end
 
 local function bind_filter(name, filter)
@@ -136,7 +131,6 @@ function Setting.ResetUI()
   Widgets.Get(window, "GeneralTab", "Toggle").IsOn = true
   window:FindChild("FightTab"):SetActive(is_in_world)
   window:FindChild("WaysOut"):SetActive(is_in_world)
-  window:FindChild("Hint"):SetActive(not is_in_world)
   list_sizes()
 end
 

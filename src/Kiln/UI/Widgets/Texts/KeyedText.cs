@@ -8,17 +8,5 @@ public sealed class KeyedText : Behaviour
     /// <summary>A key of the table "const_text".</summary>
     [Stored] public string Key = "";
 
-    protected override void OnCreated()
-    {
-        zr.PlayerOptions.LanguageChanged += Show;
-        Show();
-    }
-
-    protected override void OnDestroyed() => zr.PlayerOptions.LanguageChanged -= Show;
-
-    private void Show()
-    {
-        if (GetComponent<Label>() is { } label)
-            label.Text = zr.TextHelper.GetConstText(Key);
-    }
+    protected override void OnCreated() => GetComponent<Label>()?.Text = zr.TextHelper.GetConstText(Key);
 }
