@@ -43,6 +43,27 @@ public sealed class BagTests
         Assert.Equal(0u, Slot(game, "Place1").Gid);
     }
 
+    [Fact]
+    public void The_bags_dot_shows_while_something_better_can_be_worn()
+    {
+        const string dot = "BagRedPoint";
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SetLevel(player, 5) });
+        game.OnServer((_, player) => game.Server.Get<Belongings>().Give(player, new(BridgeHammer, 1), new(Staff, 1)));
+        game.Step(1);
+        Assert.Null(game.Find(dot));
+
+        game.OnServer((master, player) => master.SetLevel(player, 6));
+        game.StepUntil(() => game.Find(dot) is not null, "sees the dot", within: 1);
+        game.Shot("better-in-the-bag");
+        game.LogOutAndIn();
+        game.StepUntil(() => game.Find(dot) is not null, "sees it again", within: 1);
+
+        OpenBag(game);
+        Open(game, "Cell1", "UIEquipmentTipsWindow");
+        game.Click("ActButton");
+        game.StepUntil(() => game.Find(dot) is null, "wears the hammer", within: 2);
+    }
+
     [Theory]
     [InlineData(1, 1, 1114, "Lid avatar")]
     [InlineData(2, 2, 1224, "TallLid avatar")]

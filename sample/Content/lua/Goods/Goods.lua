@@ -48,7 +48,13 @@ function Goods:LegendAttributes()
   return attributes
 end
 
-function Goods:Score() return self:BaseAttributes().Score + self:LegendAttributes().Score end
+function Goods:Score()
+  self.score = self.score or self:BaseAttributes().Score + self:LegendAttributes().Score
+  return self.score
+end
+
+-- How much better it is than the equipment that is worn in its place, if there is any.
+function Goods:Gain(worn) return self:Score() - (worn and worn:Score() or 0) end
 
 -- Functions that the slot calls -------------------------------------------------------------------------------------
 
@@ -68,7 +74,7 @@ function Goods:SetItemSlot(object)
 end
 
 function Goods:RefreshMatch(other, better, worse)
-  local gain = self:Score() - (other and other:Score() or 0)
+  local gain = self:Gain(other)
   better:SetActive(gain > 0)
   worse:SetActive(gain < 0)
 end

@@ -18,6 +18,7 @@ Modules.Load {
   "Managers.Steering",
   "Managers.WayView",
   "Managers.ItemMgr",
+  "Managers.BetterEquipment",
   "Managers.Shop",
   "Managers.Chat",
   "Managers.ChatVoice",
