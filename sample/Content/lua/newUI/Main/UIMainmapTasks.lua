@@ -3,6 +3,7 @@
 local Texts = require("System.Texts")
 local Widgets = require("System.Widgets")
 local Events = require("System.Events")
+local ItemMgr = require("Managers.ItemMgr")
 local TaskHelper = require("Managers.TaskHelper")
 local TaskTexts = require("Tasks.TaskTexts")
 
@@ -11,10 +12,11 @@ local MOST_CARDS = 3
 local FOE_NEAR = 7     -- units
 local LOOK_EVERY = 0.5 -- seconds
 local DONE_SECONDS, FADE_SECONDS = 4, 0.25
+local SHOP = 31        -- system
 local ICONS = { talk = "Tasks@Talk", interact = "Main@Hand" } -- by goal
 local CHANGES = { "TASK_CHANGED", "TASK_PROGRESS_CHANGED", "TASK_NAVIGATION_ACTIVE" }
 
-local window, bar, ceremony, done, done_left
+local window, bar, ceremony, done, done_left, done_map
 local cards, unlooked = {}, 0
 local listener = Events.Listener()
 local TaskBar = {}
@@ -43,6 +45,13 @@ local function hint_of(task)
   if led and led.Define.Id == task.Define.Id and player:IsWalking() then return "TASK_HINT_WALKING" end
   if not (is_fight(task) and has_foe_near(player, task)) then return "TASK_HINT_TAP" end
   return zr.InstanceManager.Instance.IsAutoFighting and "TASK_HINT_ALONE" or "TASK_HINT_STRIKE"
+end
+
+-- Without a Travel Token, boots are of use only once Wenna sells some.
+local function offers_boots(task)
+  if not zr.TaskHelper.CanTransfer(task.Define.Id) then return false end
+  return zr.VipHelper.GetIsFlyFree() or zr.SysConfigManager.Instance:CheckSysHasOpened(SHOP, false)
+    or ItemMgr.Count(zr.GameConstHelper.GetUint("GAME_ITEM_TRAVEL_BOOTS")) > 0
 end
 
 -- The advice beside a card comes when the player has done nothing for the card's task for some seconds.
@@ -84,7 +93,8 @@ local function fill(card, task, is_first)
   Widgets.Get(object, "Kind", "Image").Sprite = bar:GetComponent("zr.ui.wui.CanvasInfo"):LoadSprite(icon)
   window:FindChild(object, "Call"):SetActive(is_first and hint == "TASK_HINT_TAP")
   if is_first then window:FindChild("StrikeRegion"):SetActive(hint == "TASK_HINT_STRIKE") end
-  window:FindChild(object, "Boots"):SetActive(zr.TaskHelper.CanTransfer(task.Define.Id))
+  card.has_boots = offers_boots(task)
+  window:FindChild(object, "Boots"):SetActive(card.has_boots)
 end
 
 local function refresh()
@@ -99,6 +109,8 @@ local function refresh()
   end
 end
 
+local function is_outdated(card) return card.hint ~= hint_of(card.task) or card.has_boots ~= offers_boots(card.task) end
+
 -- No event tells that a beast has come near, or that a walk was stopped.
 local function look_around(seconds)
   unlooked = unlooked + seconds
@@ -108,7 +120,7 @@ local function look_around(seconds)
   end
   unlooked = 0
   for _, card in ipairs(cards) do
-    if card.object.ActiveSelf and card.hint ~= hint_of(card.task) then return refresh() end
+    if card.object.ActiveSelf and is_outdated(card) then return refresh() end
   end
 end
 
@@ -116,7 +128,7 @@ local function celebrate(task_id)
   local define = zr.TaskDefine.MakeDefine(task_id)
   Widgets.Text(done, "DoneTitle", Texts.Get("TASK_DONE_BANNER", define.Name))
   Widgets.Text(done, "DoneRewards", TaskTexts.Rewards(define))
-  done_left = DONE_SECONDS
+  done_left, done_map = DONE_SECONDS, zr.SceneHelp.Instance.CurSceneID
 end
 
 -- New systems and skills, guides, cut-scenes and windows come before the banner. Guides pause until the last new skill has been shown,
@@ -127,8 +139,15 @@ local function is_upstaged()
     or zr.ui.wui.UIManager.Instance:IsOpeningSysWinExceptMainmapWin() or Hearth.CanvasGroup.AlphaAbove(done.Transform) < 1
 end
 
+local function drop_done()
+  done_left = nil
+  done:SetActive(false)
+end
+
 local function fade_done(seconds)
   if not done_left then return end
+  -- On another map it would be old news.
+  if done_map ~= zr.SceneHelp.Instance.CurSceneID then return drop_done() end
   if is_upstaged() then
     done_left = DONE_SECONDS
     return done:SetActive(false)
@@ -152,6 +171,7 @@ function TaskBar.EnableBehaviour(on)
   listener:Off()
   if not on then return end
 
+  drop_done()
   listener:OnAny(CHANGES, refresh)
   listener:On("TASK_FINISHED", celebrate)
   listener:EachFrame(look_around)
