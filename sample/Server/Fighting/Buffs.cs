@@ -111,7 +111,8 @@ public sealed class Buffs
 
     private void Pulse(Unit unit, Buff buff)
     {
-        if ((long)(unit.MostHealth * buff.Row.ShareOf(BuffRow.Heal) * buff.Layers) is > 0 and var healing)
+        var healing = Math.Min((long)(unit.MostHealth * buff.Row.ShareOf(BuffRow.Heal) * buff.Layers), unit.MostHealth - unit.Health);
+        if (healing > 0)
         {
             unit.Show(new S2CNwarBuffAddHp { uuid = unit.Uuid, hp = healing, act_id = buff.Giver.Uuid });
             _life.SetHealth(unit, unit.Health + healing);

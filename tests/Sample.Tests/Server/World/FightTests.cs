@@ -225,6 +225,21 @@ public sealed class FightTests : WorldTest
     }
 
     [Fact]
+    public void A_buff_that_mends_tells_only_of_health_that_was_missing()
+    {
+        const uint WarmLight = 6101, Missing = 5;
+        var (client, player) = Enter("ash");
+        var mended = Collect<S2CNwarBuffAddHp>(client);
+        Do(() =>
+        {
+            Server.Get<Life>().Hurt(player, Missing, player);
+            Server.Get<Buffs>().Give(player, WarmLight, 3, player);
+        });
+        Step(4);
+        Assert.Equal((Missing, player.MostHealth), (mended.Single().hp, player.Health));
+    }
+
+    [Fact]
     public void A_beast_hits_back_goes_home_to_heal_and_is_replaced_when_beaten()
     {
         var (client, player) = Enter("ash");
