@@ -18,7 +18,7 @@ local function has_better()
 end
 
 function BetterEquipment.Start()
-  Events.Listener():OnAny({ "CE_BAG_UPDATE", "CE_ACTOR_LEVEL_UPDATE", "CE_SYS_CONFIG_INIT" }, function() is_outdated = true end)
+  Events.Listener():OnAny({ "CE_BAG_UPDATE", "CE_ACTOR_LEVEL_UPDATE" }, function() is_outdated = true end)
 end
 
 -- One message often brings several changes.
