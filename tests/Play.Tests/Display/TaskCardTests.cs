@@ -4,8 +4,8 @@ using Net;
 
 namespace Kiln.Play.Tests.Display;
 
-/// <summary>What the tasks' cards offer beside the way: a hint for players who do not know how to begin, boots, and the word that one is done.</summary>
-public sealed class TaskAdviceTests
+/// <summary>What the tasks' cards offer: advice for players who do not know how to begin, boots, and the word that a task is done.</summary>
+public sealed class TaskCardTests
 {
     private const uint FirstTask = 101, BeforeShop = 106, TravelToken = 1005;
 
