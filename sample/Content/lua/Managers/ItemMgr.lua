@@ -59,8 +59,9 @@ function ItemMgr.Start()
   -- Slots that show a price count money, too.
   Events.Listener():On("CE_MONEY_UPDATE", ItemMgr.TellChange)
   Events.Listener():On("CE_ALL_SYSTEM_INITED", function()
-    ItemMgr.Request(NORMAL_BAG)
+    -- What is worn comes first, or all that is carried would seem better for a moment.
     ItemMgr.Request(Goods.WORN)
+    ItemMgr.Request(NORMAL_BAG)
   end)
 end
 

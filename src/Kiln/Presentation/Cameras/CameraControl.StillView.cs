@@ -11,11 +11,14 @@ public partial class CameraControl
     /// <summary>The map has only the rig's view, or an area's camera has taken over.</summary>
     private bool IsViewStill => !zr.CameraCtrlMgr.Instance.IsFreeType() || New3DControl?.IsInFreezeState() == true;
 
+    /// <summary>In a cut-scene, nobody expects to turn the view.</summary>
+    private static bool IsPlayersTurn => zr.GameInput.Instance.GetEnableInput() && !zr.TimelineManager.Instance.IsPlaying();
+
     /// <summary>Tells a player who drags, once on each map, why nothing turns.</summary>
     private void ExplainStillView()
     {
         var touches = Application.Input.Touches;
-        if (_hasExplained || touches.Count != 1 || !IsViewStill || Services?.IsUsingJoyStick() == true || !zr.GameInput.Instance.GetEnableInput())
+        if (_hasExplained || touches.Count != 1 || !IsViewStill || !IsPlayersTurn || Services?.IsUsingJoyStick() == true)
         {
             _grip = null;
             return;
