@@ -32,7 +32,11 @@ public sealed class DeviceTests : EngineTest
     public void Only_addresses_of_the_web_and_of_named_programs_are_opened_outside(string address, bool opens)
     {
         var started = new List<ProcessStartInfo>();
-        Application.Program.Start = started.Add;
+        Application.Program.Start = info =>
+        {
+            started.Add(info);
+            return null;
+        };
         Application.Program.OwnSchemes.Add("hall");
 
         Assert.Equal(opens, Application.Program.OpenAddress(address));
@@ -49,5 +53,17 @@ public sealed class DeviceTests : EngineTest
 
         Assert.False(Application.Program.OpenAddress("hall:///open Url=http://example.org/pay?param=secret"));
         Assert.Matches("example.org/pay(?!.*secret)", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Whoever_asks_hears_that_the_systems_program_could_not_open_an_address()
+    {
+        var failures = 0;
+        var quiet = new ProcessStartInfo("dotnet", "no-such-command") { RedirectStandardOutput = true, RedirectStandardError = true };
+        Application.Program.Start = _ => Process.Start(quiet);
+        Assert.True(Application.Program.OpenAddress("https://example.org", () => failures++));
+        for (var waited = Stopwatch.StartNew(); failures == 0 && waited.Elapsed.TotalSeconds < 10; Thread.Sleep(2))
+            App.Step(0.01f);
+        Assert.Equal(1, failures);
     }
 }

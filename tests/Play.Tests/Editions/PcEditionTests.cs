@@ -67,6 +67,7 @@ public sealed class PcEditionTests : IDisposable
         game.ExpectErrors("cannot start another program");
         (QQGameConfig.IsTencentMiniClient, Application.Program.Start) = (false, info => Process.Start(info.FileName));
         SDKManager.Instance.OpenBlueDiamond("");
+        Await(game, () => game.Sees("The page for the payment could not be opened"));
         var (sdk, reporting) = (SDKManager.Instance.GetConfig()!, KilnSettings.Current.Pc.Reporting);
         string[] secrets = ["open-key", sdk.Token, sdk.AppKey, reporting.MakerSecret, reporting.PublisherSecret];
         Assert.DoesNotContain(_log, line => secrets.Any(line.Contains));
@@ -102,7 +103,11 @@ public sealed class PcEditionTests : IDisposable
 
         // The launcher has no login of its own here, so it orders with the login above.
         var opened = new List<ProcessStartInfo>();
-        Application.Program.Start = opened.Add;
+        Application.Program.Start = info =>
+        {
+            opened.Add(info);
+            return null;
+        };
         new KestrelNimboSDK().Pay(Order);
         Await(game, () => game.Read("HostText") == "127.0.0.1:7788");
         game.Step(1);

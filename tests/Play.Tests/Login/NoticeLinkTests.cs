@@ -13,7 +13,11 @@ public sealed class NoticeLinkTests
     {
         using var game = WorldGame.Start();
         var opened = new List<ProcessStartInfo>();
-        Application.Program.Start = opened.Add;
+        Application.Program.Start = info =>
+        {
+            opened.Add(info);
+            return null;
+        };
         var notice = new LoginNoticeItemInfo();
         var words = string.Concat(Enumerable.Repeat("All about the new glazes. ", 20));
         notice.noticeContents.Add(new LoginNoticeContent { isMainTitle = true, title = "News", content = $"<a href=\"https://example.org/glazes\">{words}</a>" });

@@ -88,7 +88,7 @@ public partial class UIWidgetHelp
         if (url.Length == 0)
             return;
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
-            Application.Program.OpenAddress(url);
+            Application.Program.OpenAddress(url, () => Instance.ShowNoticeDlg(TextHelper.GetConstText("PAGE_NOT_OPENED")));
         else
             GameDebug.LogError("no address of a page: " + Corvid.NetTools.WithoutQuery(url));
     }

@@ -101,7 +101,11 @@ public sealed class PublisherTests : PcTest
         Begin(QQGame);
         (QQGameConfig.OpenID, QQGameConfig.OpenKey) = ("ash", "se\"cret");
         var opened = new List<ProcessStartInfo>();
-        Application.Program.Start = opened.Add;
+        Application.Program.Start = info =>
+        {
+            opened.Add(info);
+            return null;
+        };
         Answer("/pay/v3/order", """{"state":1,"data":{"orderId":"o1","extInfo":"{\"url_params\":\"/goods\"}"}}""");
         Bridge.pay(Order);
         StepUntil(() => opened.Count > 0);

@@ -71,12 +71,15 @@ public class KestrelQQGameSDK : SDKInterface
     private static void OnOrderFailed() => UIWidgetHelp.Instance.ShowNoticeDlg(
         EWindowType.WT_OK_DisableCloseBtn, zr.TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
 
+    private static void OnNotOpened() =>
+        UIWidgetHelp.Instance.ShowNoticeDlg(zr.TextHelper.GetConstText("PAY_PAGE_NOT_OPENED"));
+
     private static void OpenDialog(int command, object parameters)
     {
         var text = UrlText.Escape(JsonConvert.SerializeObject(parameters));
         if (IsTencentMiniClient)
             QQGameManager.Instance.SendMsg(text, command);
         else
-            Application.Program.OpenAddress($"{DialogAddress}{QQGamePayConfig.PayUrl}?param={text}");
+            Application.Program.OpenAddress($"{DialogAddress}{QQGamePayConfig.PayUrl}?param={text}", OnNotOpened);
     }
 }
