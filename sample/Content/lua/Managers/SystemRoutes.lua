@@ -51,7 +51,11 @@ function SystemRoutes.Start()
       zr.TargetPathManager.Instance:GoToMonsterPos(SHARDLANDS, OLD_CRAQUELURE, nil)
     end
   end))
-  route(FIRST_STEPS, function() zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(Texts.Get("FIRST_STEPS_TEXT"), nil, nil) end)
+  route(FIRST_STEPS, function()
+    local text = Texts.Get("FIRST_STEPS_TEXT")
+    if zr.Const.IsPCRelease then text = text .. "\n" .. Texts.Get("FIRST_STEPS_KEYS") end
+    zr.ui.UIWidgetHelp.Instance:ShowNoticeDlg(text, nil, nil)
+  end)
 
   -- The mounts' ceremony waits for a first mount, and the story waits for the ceremony.
   Events.Listener():On("CE_SYS_OPEN_NOTIFY", function(system)

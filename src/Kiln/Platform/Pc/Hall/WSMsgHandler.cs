@@ -5,6 +5,7 @@ using System.Text;
 using Corvid;
 using Hearth;
 using Kiln;
+using Kiln.Protocol;
 using Newtonsoft.Json;
 
 namespace QQGameMsg;
@@ -25,7 +26,8 @@ public sealed class WSMsgHandler : IHallLink
             return;
         }
 
-        Log.Error("the game was not started by the hall: id or port is missing or wrong");
+        Log.Error("the game was not started by the hall: id or port is missing or wrong. "
+            + $"To play on the sample server, type ./play id=ash key=any port={KilnSettings.Current.Server.WebPort}");
         zr.PcEdition.ForceQuit();
     }
 
