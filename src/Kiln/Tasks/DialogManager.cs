@@ -26,6 +26,9 @@ public partial class DialogManager : Singleton<DialogManager>
     /// <summary>Kept for the scripts.</summary>
     public string CutsceneSequencerName { get; set; } = "";
 
+    /// <summary>Whether the player talks to somebody, or is about to.</summary>
+    public static bool IsTalking => UIManager.Instance.IsShownOrLoading(WindowName) || UIManager.Instance.IsShownOrLoading(NpcHelper.WindowName);
+
     private bool IsAtLastLine => _dialog == null || _line >= _dialog.mDialogs.Count - 1;
 
     /// <summary>True if a dialogue box has begun. A dialogue missing from the table counts as finished at once.</summary>

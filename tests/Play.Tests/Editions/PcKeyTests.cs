@@ -12,12 +12,14 @@ namespace Kiln.Play.Tests.Editions;
 /// <summary>What keys and mouse do only in the edition for computers.</summary>
 public sealed class PcKeyTests
 {
-    private const uint AutoFight = 527, TaskAfterAutoFight = 106;
+    private const uint AutoFight = 527, TaskAfterAutoFight = 106, FirstTalk = 1012, Luma = 5;
 
     private static readonly (KeyCode Key, string Window)[] _windowKeys =
     [
         (KeyCode.B, "UIBagWindow"), (KeyCode.C, "UIPlayerPropertyWindow"), (KeyCode.I, "UIPlayerPropertyWindow"), (KeyCode.M, "UIMapWindow"),
     ];
+
+    private static readonly KeyCode[] _skillKeys = [KeyCode.F, KeyCode.Alpha1, KeyCode.Alpha4, KeyCode.E];
 
     [Fact]
     public void Keys_open_and_close_windows_change_the_target_and_switch_auto_fight()
@@ -73,12 +75,37 @@ public sealed class PcKeyTests
     }
 
     [Fact]
+    public void Skill_keys_work_beside_an_open_window_but_not_in_a_talk()
+    {
+        using var game = Enter();
+        var clicks = 0;
+        foreach (var click in new[] { ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON, ClientEvent.CE_TRIGGER_SKILL_CLICK_BUTTON_RELATED })
+            ClientEventMgr.Instance.SubscribeClientEvent(click, _ => clicks++);
+
+        UIManager.Instance.ShowSysWindow("UIBagWindow");
+        AssertClicks(_skillKeys.Length, "UIBagWindow");
+        UIManager.Instance.CloseSysWindow("UIBagWindow");
+        DialogManager.Instance.TriggerDialog(FirstTalk);
+        AssertClicks(0, DialogManager.WindowName);
+        DialogManager.Instance.SkipDialog();
+        NpcHelper.ProcessNpcFunction(NpcManager.Instance.GetNpcByNpcId(Luma)!);
+        AssertClicks(0, NpcHelper.WindowName);
+
+        void AssertClicks(int expected, string window)
+        {
+            game.StepUntil(() => UIManager.Instance.GetWindow(window) is not null, "opens " + window);
+            game.Step(1);
+            clicks = 0;
+            foreach (var key in _skillKeys)
+                game.Press(key, 0.1f);
+            Assert.Equal(expected, clicks);
+        }
+    }
+
+    [Fact]
     public void Pointing_at_a_skill_describes_it()
     {
-        using var game = WorldGame.Enter(new WorldOptions
-        {
-            BeforeStart = server => ComputerEdition.Use(KilnSettings.Current, "Steam", server),
-        });
+        using var game = Enter();
         var button = game.ScreenPointOf(game.Find("SkillBar/1")!);
         Assert.True(IsDescribed(button));
         Assert.False(IsDescribed(button + new Vector2(0, 300)));
@@ -90,4 +117,14 @@ public sealed class PcKeyTests
             return UIManager.Instance.GetWindow("UISkillDescTipsWindow") is not null;
         }
     }
+
+    private static WorldGame Enter() => WorldGame.Enter(new WorldOptions
+    {
+        BeforeStart = server => ComputerEdition.Use(KilnSettings.Current, "Steam", server),
+        Prepare = (master, player) =>
+        {
+            master.SetLevel(player, 10);
+            master.TeachAllSkills(player);
+        },
+    });
 }

@@ -49,9 +49,10 @@ public sealed class GuideTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_blow_is_explained_in_a_pause_and_struck_through_the_copy_of_the_button(bool isPcEdition)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void The_first_blow_is_explained_in_a_pause_and_struck_through_the_copy_of_the_button(bool isPcEdition, bool usesKey)
     {
         using var pupil = new Pupil(FirstBlow, new()
         {
@@ -67,14 +68,27 @@ public sealed class GuideTests
             ShaderProperty.Id("_Region")) * new Vector4(1280, 720, 1280, 720);
         AssertSame(OnScreen(game.Find("Display/StrikeRegion")!), Rect.FromMinMax(new Vector2(bright.X, bright.Y), new Vector2(bright.Z, bright.W)));
 
-        pupil.DoAsShown();
+        if (usesKey)
+            game.Press(KeyCode.E);
+        else
+            pupil.DoAsShown();
         pupil.WaitFor(FirstBlow, 2);
-        Assert.True(game.IsInPlay);
+        Assert.True(game.IsInPlay && !game.Player.IsAttacking());
         Assert.False(figure.IsAlive());
         // Neither the figure's lamp nor the sun may shine into the character window.
         Assert.DoesNotContain(WorldGame.Shown<Light>(), light => (light.CullingMask & Layers.MaskOf(Layers.UIPreview)) != 0);
 
-        pupil.DoAsShown();
+        if (usesKey)
+        {
+            game.Press(KeyCode.E);
+            game.Step(0.5f);
+            Assert.False(game.Player.IsAttacking(), "only the key that the guide points at works");
+            game.Press(KeyCode.F);
+        }
+        else
+        {
+            pupil.DoAsShown();
+        }
         game.StepUntil(() => game.Player.IsAttacking(), "strikes", within: 3);
         AssertOver(pupil, FirstBlow);
     }
@@ -152,6 +166,24 @@ public sealed class GuideTests
             pupil.Game.Click("SkillBar/TargetButton");
         AssertOver(pupil, FightingAlone);
         Assert.Equal(isOnTarget, InstanceManager.Instance.IsAutoFighting);
+    }
+
+    [Theory]
+    [InlineData(Equipment, KeyCode.B)]
+    [InlineData(FightingAlone, KeyCode.Z)]
+    public void The_key_of_a_button_counts_as_the_click_that_a_guide_waits_for(uint guide, KeyCode key)
+    {
+        using var pupil = new Pupil(guide);
+        pupil.WaitFor(guide, 1);
+        Const.IsPCRelease = true;
+        pupil.Game.Press(key);
+        if (guide == Equipment)
+        {
+            pupil.WaitFor(Equipment, 2);
+            return;
+        }
+        AssertOver(pupil, guide);
+        Assert.True(InstanceManager.Instance.IsAutoFighting);
     }
 
     [Fact]

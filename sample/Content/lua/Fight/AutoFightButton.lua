@@ -22,7 +22,8 @@ function AutoFightButton:Init(object)
   self.listener:OnAny(CHANGES, function() self:Refresh() end)
   Widgets.OnClick(object.Transform, "Button", switch)
   self.listener:On("CE_PC_KEY_AUTO_FIGHT", function()
-    if self.button.SceneObject.ActiveInHierarchy then switch() end
+    local button = self.button.SceneObject
+    if button.ActiveInHierarchy and zr.GameInput.Instance:TakeKeyPress(button) then switch() end
   end)
   self:Refresh()
 end

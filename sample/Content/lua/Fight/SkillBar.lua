@@ -13,7 +13,9 @@ function SkillBar:Init(object)
   local function change_target() Events.Fire("CE_CHANGE_LOCKTARGET") end
   Widgets.OnClick(object.Transform, "TargetButton", change_target)
   self.listener = Events.Listener()
-  self.listener:On("CE_PC_KEY_CHANGE_LOCK_ACTOR", change_target)
+  self.listener:On("CE_PC_KEY_CHANGE_LOCK_ACTOR", function()
+    if zr.GameInput.Instance:TakeKeyPress(Widgets.Find(object, "TargetButton")) then change_target() end
+  end)
 
   for slot = ATTACK + 1, LAST_SKILL do
     Widgets.OnClick(object.Transform:Find(tostring(slot)), "SkillLock", function() Texts.Notify("SKILL_SLOT_LOCKED_TIP") end)

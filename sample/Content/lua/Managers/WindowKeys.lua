@@ -24,9 +24,15 @@ end
 
 local function is_before_play() return zr.Game.Instance:GetLocalPlayer() == nil and not UIManager.Instance.LoadingBKIsShow end
 
+-- For a guide that points at the system's button, the key is the click on it.
+local function click_for_guide(system)
+  local guide, button = UIManager.Instance:GetWindow("UIGuideWindow"), zr.ui.wui.UIHelper.GetMainUISysBtnBySysId(system)
+  return guide and button and guide:TakeKeyPress(button.Btn.SceneObject)
+end
+
 -- Below the window that asks a fallen player to get up, nothing can be used.
 local function open_or_close(key)
-  if not is_playing() or UIManager.Instance:GetWindow("UIReliveWindow") then return end
+  if click_for_guide(key.system) or not is_playing() or UIManager.Instance:GetWindow("UIReliveWindow") then return end
   if UIManager.Instance:GetWindow(key.window) then
     UIManager.Instance:CloseSysWindow(key.window)
   else
@@ -38,8 +44,7 @@ end
 local function press_awaited_cross()
   local guide = UIManager.Instance:GetWindow("UIGuideWindow")
   local shown = guide and guide.CurrentGuideObject
-  if not shown or IsNull(shown.CopyObj) or shown.TargetObject.Name ~= "CloseButton" then return end
-  zr.ui.wui.EventTriggerListener.GetListener(shown.CopyObj):OnPointerClick(nil)
+  if shown and shown.TargetObject.Name == "CloseButton" then guide:TakeKeyPress(shown.TargetObject) end
 end
 
 function WindowKeys.Start()

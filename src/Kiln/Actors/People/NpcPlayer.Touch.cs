@@ -193,14 +193,13 @@ public partial class NpcPlayer
         if (Game.Instance.GetLocalPlayer()?.CurInteractNpcId == ExcelId)
             CommonSliderHelper.Interrupt(true);
 
-        var windows = UIManager.Instance;
-        if (windows.IsShownOrLoading(NpcHelper.WindowName) || windows.IsShownOrLoading(DialogManager.WindowName))
+        if (DialogManager.IsTalking)
             return;
 
         _wasTapped = IsTouching = false;
         if (DialogManager.Instance.CheckIsDialogNpc(this))
             DialogManager.Instance.SkipDialog();
-        windows.CloseSysWindow(NpcHelper.WindowName);
+        UIManager.Instance.CloseSysWindow(NpcHelper.WindowName);
         SetSelectEffect(false);
         TurnToOriginalDir();
         ClientEventMgr.FireWith(ClientEvent.CE_NPCLEAVED, UID);

@@ -84,12 +84,14 @@ internal sealed class CooldownFace(SceneObject? cover, Image? shade, Label? labe
 /// <summary>The key that clicks a button, and the label that shows the key. Only the PC editions have them.</summary>
 internal sealed class ButtonKey
 {
+    private readonly SceneObject _button;
     private readonly SceneObject? _label;
     private readonly KeyCode? _key;
 
     /// <param name="button">The button whose name identifies the key's row.</param>
     public ButtonKey(SceneObject button)
     {
+        _button = button;
         if (!Const.IsPCRelease)
             return;
 
@@ -100,7 +102,8 @@ internal sealed class ButtonKey
         UIHelper.FindChild(_label, "Text")?.GetComponent<Label>()?.Text = row.ShowChar;
     }
 
-    public bool WentDown => _key is { } key && Application.Input.KeyWentDown(key) && !GameInput.Instance.IsFocusOnInputText();
+    /// <summary>Whether the key has just gone down and the button must act.</summary>
+    public bool TakePress() => _key is { } key && Application.Input.KeyWentDown(key) && GameInput.Instance.TakeKeyPress(_button);
 
     public void ShowLabel(bool isShown) => CommonTool.SetActive(_label, isShown);
 }

@@ -134,7 +134,7 @@ public class DodgeButton : SlotButton
         if (_charges < _mostCharges && _recharge is null or { IsDead: true })
             StartRecharge();
         ShowCooldown(isCooling);
-        if (mEnbledKey && _key.WentDown)
+        if (mEnbledKey && _key.TakePress())
             OnClick(SceneObject);
     }
 

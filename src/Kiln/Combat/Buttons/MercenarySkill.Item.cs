@@ -92,7 +92,7 @@ public partial class MercenarySkill
         {
             if (!_hasLevel || NetReconnect.Instance.IsReconnect || !KeepPress() || Fight.LocalPlayer == null)
                 return;
-            if (mEnbledKey && _key.WentDown && !UIManager.Instance.IsOpeningSysWinExceptMainmapWin())
+            if (mEnbledKey && !UIManager.Instance.IsOpeningSysWinExceptMainmapWin() && _key.TakePress())
                 OnClick(ItemRoot);
 
             var skill = GetSkill(SkillId);

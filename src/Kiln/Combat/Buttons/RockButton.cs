@@ -170,7 +170,7 @@ public partial class RockButton : HeldSlotButton
         else
         {
             OnHoldOpen();
-            if ((mEnbledKey || _slot == NormalAttackSlot) && _key.WentDown)
+            if ((mEnbledKey || _slot == NormalAttackSlot) && _key.TakePress())
                 OnClick(SceneObject);
             _cooldown.Show(skill);
             ShowMechaTime(player);

@@ -18,6 +18,22 @@ public partial class UIGuideWindow
     /// <summary>What the step does with a click on the copy or the mask.</summary>
     public OnClickDel? OnClickListener { get; set; }
 
+    /// <summary>Counts the press of a button's key as the click on the button, if the step asks for that, or for any click.</summary>
+    /// <returns>Whether that was all. Otherwise the key does what it always does.</returns>
+    public bool TakeKeyPress(SceneObject button)
+    {
+        var takesAny = _clickListener is not null && _clickListener.SceneObject == EventMask;
+        if (_step is null || !takesAny && CurrentGuideObject?.TargetObject != button)
+            return false;
+        if (_clickListener is null)
+        {
+            Report(_step);
+            return false;
+        }
+        _clickListener.OnPointerClick(null);
+        return true;
+    }
+
     /// <summary>Clicks or presses the real control as the player would, but not its parents.</summary>
     private static void Forward(Step step, SceneObject target)
     {

@@ -115,12 +115,8 @@ public partial class UINotice : Singleton<UINotice>
     }
 
     /// <summary>The usual place covers a window's title, so tips move below windows. A dialogue leaves that place free.</summary>
-    private static Vector3 Place()
-    {
-        var windows = UIManager.Instance;
-        var isTalking = windows.GetWindow(DialogManager.WindowName) is not null || windows.GetWindow(NpcHelper.WindowName) is not null;
-        return windows.IsOpeningSysWinExceptMainmapWin() && !isTalking ? _belowWindows : Vector3.Zero;
-    }
+    private static Vector3 Place() =>
+        UIManager.Instance.IsOpeningSysWinExceptMainmapWin() && !DialogManager.IsTalking ? _belowWindows : Vector3.Zero;
 
     private void Queue(string text, bool isImportant)
     {
