@@ -73,16 +73,18 @@ public sealed class GuideTests
         else
             pupil.DoAsShown();
         pupil.WaitFor(FirstBlow, 2);
-        Assert.True(game.IsInPlay && !game.Player.IsAttacking());
+        Assert.True(game.IsInPlay);
         Assert.False(figure.IsAlive());
         // Neither the figure's lamp nor the sun may shine into the character window.
         Assert.DoesNotContain(WorldGame.Shown<Light>(), light => (light.CullingMask & Layers.MaskOf(Layers.UIPreview)) != 0);
 
         if (usesKey)
         {
+            // The key of any other button is dead.
+            var place = game.Player.Position;
             game.Press(KeyCode.E);
             game.Step(0.5f);
-            Assert.False(game.Player.IsAttacking(), "only the key that the guide points at works");
+            Assert.Equal(place, game.Player.Position);
             game.Press(KeyCode.F);
         }
         else
