@@ -48,7 +48,8 @@ public sealed class PcKeyTests
         Assert.False(InstanceManager.Instance.IsAutoFighting);
         Const.IsPCRelease = false;
         game.OnServer((master, player) => master.SkipToTask(player, TaskAfterAutoFight));
-        game.StepUntil(() => SysConfigManager.Instance.CheckSysHasOpened(AutoFight), "may fight alone", within: 60);
+        game.StepUntil(
+            () => SysConfigManager.Instance.CheckSysHasOpened(AutoFight) && !GuideManager.Instance.IsSysOpenPlaying(), "may fight alone", within: 60);
         Const.IsPCRelease = true;
         game.Press(KeyCode.Z);
         Assert.True(InstanceManager.Instance.IsAutoFighting);
@@ -75,7 +76,7 @@ public sealed class PcKeyTests
     }
 
     [Fact]
-    public void Skill_keys_work_beside_an_open_window_but_not_in_a_talk()
+    public void Skill_keys_work_beside_an_open_window_but_neither_in_a_talk_nor_below_an_announcement()
     {
         using var game = Enter();
         var clicks = 0;
@@ -83,17 +84,22 @@ public sealed class PcKeyTests
             ClientEventMgr.Instance.SubscribeClientEvent(click, _ => clicks++);
 
         UIManager.Instance.ShowSysWindow("UIBagWindow");
-        AssertClicks(_skillKeys.Length, "UIBagWindow");
+        AssertClicks(_skillKeys.Length, () => IsOpen("UIBagWindow"));
         UIManager.Instance.CloseSysWindow("UIBagWindow");
         DialogManager.Instance.TriggerDialog(FirstTalk);
-        AssertClicks(0, DialogManager.WindowName);
+        AssertClicks(0, () => IsOpen(DialogManager.WindowName));
         DialogManager.Instance.SkipDialog();
         NpcHelper.ProcessNpcFunction(NpcManager.Instance.GetNpcByNpcId(Luma)!);
-        AssertClicks(0, NpcHelper.WindowName);
+        AssertClicks(0, () => IsOpen(NpcHelper.WindowName));
+        UIManager.Instance.CloseSysWindow(NpcHelper.WindowName);
+        game.OnServer((master, player) => master.SkipToTask(player, TaskAfterAutoFight));
+        AssertClicks(0, () => game.Sees("Something new"));
 
-        void AssertClicks(int expected, string window)
+        static bool IsOpen(string window) => UIManager.Instance.GetWindow(window) is not null;
+
+        void AssertClicks(int expected, Func<bool> isReady)
         {
-            game.StepUntil(() => UIManager.Instance.GetWindow(window) is not null, "opens " + window);
+            game.StepUntil(isReady, "is ready");
             game.Step(1);
             clicks = 0;
             foreach (var key in _skillKeys)

@@ -40,6 +40,9 @@ public partial class UIMainMapSysOpenBehaviour
     /// <summary>Whether a system is being announced or flown in.</summary>
     public bool IsSysOpenPlaying { get; private set; }
 
+    /// <summary>Whether the panel that announces a system covers the main display.</summary>
+    internal bool IsAnnouncing => _panel is { SceneObject.ActiveInHierarchy: true };
+
     /// <summary>Announces the first waiting system if it and the screen are ready. A system without a ceremony opens at once.</summary>
     public void TryToStartToPlayWaitingBtn()
     {

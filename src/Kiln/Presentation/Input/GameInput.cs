@@ -89,13 +89,14 @@ public partial class GameInput : Singleton<GameInput>
     public bool IsFocusOnInputText() =>
         EventSystem.Current?.Selected is { } selected && selected.IsAlive() && selected.GetComponent<InputField>() != null;
 
-    /// <summary>Called when the key of a button on the main display goes down. For a guide that points at the button, this is the click on it.</summary>
-    /// <returns>Whether the key works: not while the player types, talks to somebody, or is held by a guide.</returns>
+    /// <summary>Called when the key of a button on the main display goes down.
+    /// If a guide waits for the click on that button, this is the click.</summary>
+    /// <returns>Whether the key works: not while the player types, talks to somebody, is held by a guide or hears of a new system.</returns>
     public bool TakeKeyPress(SceneObject button)
     {
         if (IsFocusOnInputText() || UIGuideWindow.Shown?.TakeKeyPress(button) == true)
             return false;
-        return !GuideManager.Instance.IsPlayingForcibleStep && !DialogManager.IsTalking;
+        return !GuideManager.Instance.IsPlayingForcibleStep && !DialogManager.IsTalking && UIHelper.SystemButtons is not { IsAnnouncing: true };
     }
 
     /// <summary>Runs in the late phase, for the movement of the next frame.</summary>
