@@ -66,6 +66,7 @@ public sealed class HostProgram
     /// <summary>Whether a letter could end the address in a command line, where the system puts it between quotes.</summary>
     private static bool CanEndArgument(char letter) => letter == '"' || char.IsControl(letter);
 
+    /// <summary>Where a program of the system looks for the one that opens an address, it ends with an error if there is none.</summary>
     private static async void Watch(Process? opener, Action? failed)
     {
         using (opener)

@@ -22,8 +22,7 @@ public partial class UIGuideWindow
     /// <returns>Whether that was all. Otherwise the key does what it always does.</returns>
     public bool TakeKeyPress(SceneObject button)
     {
-        var takesAny = _clickListener is not null && _clickListener.SceneObject == EventMask;
-        if (_step is null || !takesAny && CurrentGuideObject?.TargetObject != button)
+        if (_step is null || CurrentGuideObject?.TargetObject != button && _clickListener?.SceneObject != EventMask)
             return false;
         if (_clickListener is null)
         {

@@ -71,8 +71,7 @@ public class KestrelQQGameSDK : SDKInterface
     private static void OnOrderFailed() => UIWidgetHelp.Instance.ShowNoticeDlg(
         EWindowType.WT_OK_DisableCloseBtn, zr.TextHelper.GetConstText("QQGAME_EXCEPTION_TIPS"), _ => PcEdition.ForceQuit(), null);
 
-    private static void OnNotOpened() =>
-        UIWidgetHelp.Instance.ShowNoticeDlg(zr.TextHelper.GetConstText("PAY_PAGE_NOT_OPENED"));
+    private static void OnNotOpened() => UIWidgetHelp.Instance.ShowNoticeDlg(zr.TextHelper.GetConstText("PAY_PAGE_NOT_OPENED"));
 
     private static void OpenDialog(int command, object parameters)
     {
