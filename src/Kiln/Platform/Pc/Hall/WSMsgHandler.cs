@@ -27,7 +27,7 @@ public sealed class WSMsgHandler : IHallLink
         }
 
         Log.Error("the game was not started by the hall: id or port is missing or wrong. "
-            + $"To play on the sample server, type ./play id=ash key=any port={KilnSettings.Current.Server.WebPort}");
+            + $"To start it without a hall, add the arguments id=ash key=any port={KilnSettings.Current.Server.WebPort}");
         zr.PcEdition.ForceQuit();
     }
 
