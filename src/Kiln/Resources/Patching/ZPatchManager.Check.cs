@@ -170,8 +170,8 @@ public sealed partial class ZPatchManager
         if (IsBinPatch || !NamesFile(offer, progress))
             yield break;
         _serverUrl = FolderOf(offer.Url);
-        // A world that was packed anew elsewhere counts its versions from 1 again.
-        if (LocalVersion < ServerVersion || !string.Equals(offer.Md5, DigestOf(Folder + "/0.pak"), StringComparison.OrdinalIgnoreCase))
+        // A world that is packed on another machine counts its versions anew, so a lower or equal one may be the newer list.
+        if (LocalVersion != ServerVersion || DigestOf(BundleList) != offer.Md5)
             yield return Update0PakRoutine(progress, offer.Url, offer.Md5);
     }
 

@@ -48,6 +48,11 @@ public sealed partial class NewInitSceneLoader
                     yield return AskAfterFailedCheck(progress);
                     retries = 0;
                 }
+                else if (!progress.LacksSpace)
+                {
+                    // The service may be starting at this moment.
+                    yield return new WaitForSeconds(RetryDelay.After(retries));
+                }
                 yield return PatchMgr.Init(progress);
             }
             ShowStep(progress);
@@ -89,14 +94,13 @@ public sealed partial class NewInitSceneLoader
     {
         var holder = PQOSManager.getPQOSManager();
         var (first, second) = (holder.Res1Version, holder.Res2Version);
-        var bundles = Math.Max(PatchMgr.ServerVersion, PatchMgr.LocalVersion);
         var latest = PatchMgr.LatestVersionInfo;
         var versions = VersionInfoManager.Instance;
         versions.LocalVersion = $"{first}.{second}.{PatchMgr.LocalVersion}";
-        versions.RemoteVersion = $"{Latest(1, first)}.{Latest(2, second)}.{bundles}";
+        versions.RemoteVersion = $"{Latest(1, first)}.{Latest(2, second)}.{PatchMgr.ServerVersion}";
         versions.LocalVersionInfo[1] = int.TryParse(first, out var number) ? number : 0;
         versions.LocalVersionInfo[2] = int.TryParse(second, out number) ? number : 0;
-        versions.LocalVersionInfo[UpdateOffer.Bundles] = bundles;
+        versions.LocalVersionInfo[UpdateOffer.Bundles] = PatchMgr.ServerVersion;
 
         string Latest(int kind, string otherwise) => latest.TryGetValue(kind, out var version) ? $"{version}" : otherwise;
     }
