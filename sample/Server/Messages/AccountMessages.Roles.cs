@@ -109,8 +109,18 @@ public sealed partial class AccountMessages
 
     private void ChooseRole(Session session, C2SEnterGame request)
     {
-        if (session.Player is null && FindOwnRole(session, request.uuid) is { } role)
-            map.SendToken(Enter(session, role));
+        if (session.Player is not null || FindOwnRole(session, request.uuid) is not { } role)
+            return;
+
+        if (players.Enter(session, role) is { } player)
+        {
+            Greet(player);
+            map.SendToken(player);
+        }
+        else
+        {
+            session.SendError(ErrorCode.ERR_BAD_DATA);
+        }
     }
 
     private Role? FindOwnRole(Session session, uint uuid)
@@ -122,17 +132,15 @@ public sealed partial class AccountMessages
         return null;
     }
 
-    /// <summary>Also restores a role whose connection was lost.</summary>
-    private Player Enter(Session session, Role role)
+    /// <summary>Tells a client that its role is in the game, also after a lost connection.</summary>
+    private void Greet(Player player)
     {
-        var player = players.Enter(session, role);
-        session.Send(new S2CEnterGame
+        player.Main?.Send(new S2CEnterGame
         {
             ts = (ulong)clock.Now,
-            birth = (uint)role.Created,
-            last_login_time = (uint)role.LastLogin,
+            birth = (uint)player.Role.Created,
+            last_login_time = (uint)player.Role.LastLogin,
         });
         player.SaveRole(player.Role with { LastLogin = Now, DeleteAt = 0 });
-        return player;
     }
 }

@@ -32,17 +32,16 @@ public sealed partial class AccountMessages
         if (SendAwayIfClosed(session))
             return;
 
-        if (FindRole(TokenPurpose.Session, request.token, request.uuid) is not { } role)
+        if (FindRole(TokenPurpose.Session, request.token, request.uuid) is not { } role || players.Enter(session, role) is not { } player)
         {
             session.Send(new S2CAccSessionLogin { result = Refused });
             session.Finish();
             return;
         }
 
-        session.Account = role.Account;
         session.Server = role.Server;
         session.Send(new S2CAccSessionLogin { result = Done });
-        Enter(session, role);
+        Greet(player);
     }
 
     private void ChangeRole(Session session, C2SAccRoleChangeLogin request)

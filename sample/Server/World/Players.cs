@@ -14,10 +14,11 @@ public sealed class Players
     private readonly GameLoop _loop;
     private readonly GameClock _clock;
     private readonly ServerSettings _settings;
+    private readonly ILogger<Players> _log;
 
-    public Players(AccountStore store, Tables tables, GameLoop loop, GameClock clock, ServerSettings settings)
+    public Players(AccountStore store, Tables tables, GameLoop loop, GameClock clock, ServerSettings settings, ILogger<Players> log)
     {
-        (_store, _tables, _loop, _clock, _settings) = (store, tables, loop, clock, settings);
+        (_store, _tables, _loop, _clock, _settings, _log) = (store, tables, loop, clock, settings, log);
         loop.Post(() => loop.Every(SecondsBetweenSaves, SaveAll));
     }
 
@@ -44,7 +45,8 @@ public sealed class Players
 
     /// <summary>Puts a role into the game, or gives a role that is still in it the new connection.</summary>
     /// <remarks>An account plays one role at a time.</remarks>
-    public Player Enter(Session session, Role role)
+    /// <returns>Null if the role's data does not fit the tables any more. Then the role stays outside, and as it was saved.</returns>
+    public Player? Enter(Session session, Role role)
     {
         LeaveAll(role.Account, except: role.Uuid);
         if (_players.TryGetValue(role.Uuid, out var player))
@@ -53,12 +55,22 @@ public sealed class Players
             return player;
         }
 
-        player = new Player(role, _tables.ActorOf(role.Brief.rid, role.Brief.gender), _store.Load(role), _clock);
-        player.Lost += WaitForReturn;
-        _players.Add(role.Uuid, player);
-        player.Attach(session);
-        Entered?.Invoke(player);
-        return player;
+        try
+        {
+            player = new Player(role, _tables.ActorOf(role.Brief.rid, role.Brief.gender), _store.Load(role), _clock);
+            player.Lost += WaitForReturn;
+            _players.Add(role.Uuid, player);
+            player.Attach(session);
+            Entered?.Invoke(player);
+            return player;
+        }
+        catch (Exception failure)
+        {
+            _log.LogError(failure, "Role {Uuid} cannot enter", role.Uuid);
+            _players.Remove(role.Uuid);
+            session.Player = null;
+            return null;
+        }
     }
 
     public void LeaveAll(long account, uint except = 0)

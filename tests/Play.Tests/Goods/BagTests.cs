@@ -64,6 +64,26 @@ public sealed class BagTests
         game.StepUntil(() => game.Find(dot) is null, "wears the hammer", within: 2);
     }
 
+    [Fact]
+    public void A_piece_with_a_line_that_has_left_the_tables_is_worn_without_it()
+    {
+        using var game = Enter(new Gift(BridgeHammer, 1));
+        game.ExpectErrors("装备属性id（199）不存在");
+        var bare = Attack();
+        game.OnServer((_, player) =>
+        {
+            var hammer = player.State<S2CGoodsList>().goods.Single(piece => piece.gid == BridgeHammer);
+            hammer.equip!.legend_attrs[0].id = 199;
+            Assert.Equal(0, game.Server.Get<Outfits>().Move(player, new C2SEquipMove { oid = hammer.oid, origin = 1, target = 11, index = 1 }));
+        });
+        game.LogOutAndIn();
+        Assert.Equal(bare + 58, Attack());
+        RouterManager.Instance.GenericGoToSysWindow(1);
+        Open(game, "Place1", "UIEquipmentTipsWindow");
+        game.Shot("lost-line");
+        Assert.True(game.Sees("Attack +58"));
+    }
+
     [Theory]
     [InlineData(1, 1, 1114, "Lid avatar")]
     [InlineData(2, 2, 1224, "TallLid avatar")]

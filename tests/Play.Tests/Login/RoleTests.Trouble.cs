@@ -103,6 +103,31 @@ public sealed partial class RoleTests
     }
 
     [Fact]
+    public void A_role_that_the_server_fails_to_let_in_is_explained_and_nothing_of_the_attempt_stays()
+    {
+        _game.ExpectErrors("cannot enter");
+        LogInWithRoles(1, 2);
+        var players = _game.Server.Get<Players>();
+        players.Entered += Fail;
+        Press("StartButton");
+        _game.StepUntil(() => _game.Sees("stumbled over this character"), "reads that the role cannot enter");
+        _game.Shot("stumbled");
+        Assert.Empty(_game.Lockstep.Ask(() => players.All));
+
+        players.Entered -= Fail;
+        Press("StartButton");
+        _game.StepUntilInPlay();
+        Assert.Equal((1u, 1u), (_game.ServerPlayer.Vocation, _game.ServerPlayer.Level));
+
+        static void Fail(Sample.Server.Player player)
+        {
+            player.Brief.level = 9;
+            player.SaveRole(player.Role);
+            throw new KeyNotFoundException("a row that has left the tables");
+        }
+    }
+
+    [Fact]
     public void A_model_that_fails_to_load_does_not_keep_the_player_from_choosing_or_making_roles()
     {
         const string Missing = "L_Avatar/Missing";
