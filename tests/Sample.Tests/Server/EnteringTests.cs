@@ -78,6 +78,23 @@ public class EnteringTests
     }
 
     [Fact]
+    public async Task A_role_that_fails_to_come_back_is_refused_instead_of_half_entering()
+    {
+        await using var server = await TestServer.Start();
+        using var player = await server.Enter("ash");
+        var session = server.Get<Tokens>().IssueBytes(TokenPurpose.Session, 1);
+        var players = server.Get<Players>();
+        players.Entered += _ => throw new KeyNotFoundException("a row that has left the tables");
+        server.Get<GameLoop>().Post(() => players.LeaveAll(account: 1));
+
+        using var client = await server.Connect();
+        client.Send(new C2SAccSessionLogin { token = session, uuid = player.Uuid });
+        Assert.Equal(0u, (await client.Receive<S2CAccSessionLogin>()).result);
+        await client.WaitUntilClosed();
+        Assert.Empty(await server.Get<GameLoop>().Ask(() => players.All.ToArray()));
+    }
+
+    [Fact]
     public async Task The_role_can_be_changed_without_a_new_login()
     {
         await using var server = await TestServer.Start();
