@@ -1,5 +1,6 @@
 using System.Net;
 using Kiln.Protocol;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 
@@ -93,6 +94,7 @@ public sealed class SampleServer : IAsyncDisposable
     private static void AddServices(IServiceCollection services, KilnSettings settings)
     {
         services.AddSingleton<IHostLifetime, OwnersLifetime>();
+        services.AddSingleton<IConnectionListenerFactory, WebPort>();
         services.AddSingleton(settings);
         services.AddSingleton(settings.Server);
         services.AddSingleton(_ => new Database(settings.Server.DataFolder));

@@ -16,6 +16,9 @@ public sealed class SessionHost : IDisposable
 
     /// <summary>Connections that may not have logged in yet, the oldest first.</summary>
     private readonly SortedDictionary<long, Session> _newcomers = [];
+
+    /// <summary>Room for connections that the loop has not seen yet. It closes those above the limit, so a burst cannot use up the files.</summary>
+    private readonly SemaphoreSlim _unseen = new(64);
     private readonly Socket _mainSocket = MakeSocket();
     private readonly Socket _mapSocket = MakeSocket();
     private long _lastNumber;
@@ -123,15 +126,12 @@ public sealed class SessionHost : IDisposable
 
     private async void Accept(Socket listener, bool isMap)
     {
-        var taken = 0;
         while (!_isOver)
         {
             try
             {
                 Welcome(await listener.AcceptAsync(), isMap);
-                // The loop closes those above the limit. Without this pause, a burst would use up the files before that.
-                if (++taken % 64 == 0)
-                    await Loop.Ask(() => true);
+                await _unseen.WaitAsync();
             }
             catch (Exception) when (_isOver)
             {
@@ -161,6 +161,7 @@ public sealed class SessionHost : IDisposable
     /// <summary>Above the limit of connections, drops the oldest one that has not logged in, which may be the new one.</summary>
     private void Admit(Session session)
     {
+        _unseen.Release();
         _sessions.Add(session);
         _newcomers.Add(session.Number, session);
         while (_sessions.Count > _limits.Game)

@@ -75,6 +75,28 @@ public class GameFaultTests
     }
 
     [Fact]
+    public async Task A_burst_of_connections_waits_while_the_server_is_too_busy_to_close_any()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "only Linux lists the open files");
+        const int Strangers = 400;
+        await using var server = await TestServer.Start();
+        using var rest = new ManualResetEventSlim();
+        server.Get<GameLoop>().Post(rest.Wait);
+        var before = OpenFiles();
+        var strangers = Enumerable.Range(0, Strangers).Select(_ => new TcpClient("127.0.0.1", server.MainPort)).ToList();
+        await Task.Delay(300);
+        var accepted = OpenFiles() - before - Strangers;
+        rest.Set();
+        Assert.InRange(accepted, 1, 100);
+
+        using var player = await server.Enter("ash");
+        await AssertServed(player);
+        strangers.ForEach(stranger => stranger.Dispose());
+
+        static int OpenFiles() => Directory.GetFiles("/proc/self/fd").Length;
+    }
+
+    [Fact]
     public async Task Idle_connections_to_the_web_port_are_closed_above_its_limit()
     {
         await using var server = await TestServer.Start(settings => settings.Server.MaxWebConnections = 4);
