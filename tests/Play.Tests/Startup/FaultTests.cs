@@ -76,6 +76,24 @@ public sealed class FaultTests : StartupTest
         AssertWhole();
     }
 
+    [Fact]
+    public void A_service_that_is_still_starting_is_given_some_seconds()
+    {
+        Settings.Session.DownloadRetrySeconds = 1;
+        World.Publish();
+        Line.Faults.Add(new Fault("updateCheck", FaultKind.Status, 503, Times: 3));
+        var tries = new List<float>();
+        Line.Asked = path =>
+        {
+            if (path.Contains("updateCheck"))
+                tries.Add(Application.Clock.UnscaledTime);
+        };
+        StartProgram();
+        Update();
+        Assert.True(tries[3] - tries[0] >= 7, string.Join(", ", tries));
+        Assert.Empty(Questions);
+    }
+
     /// <summary>The answers are the page of a hotel's network, and that of a service that has lost its data.</summary>
     [Theory]
     [InlineData("<html>Welcome!</html>", true)]
