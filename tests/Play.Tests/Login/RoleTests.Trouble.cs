@@ -106,18 +106,35 @@ public sealed partial class RoleTests
     public void A_role_that_the_server_fails_to_let_in_is_explained_and_nothing_of_the_attempt_stays()
     {
         _game.ExpectErrors("cannot enter");
-        LogInWithRoles(1, 2);
         var players = _game.Server.Get<Players>();
         players.Entered += Fail;
+        _game.LogIn();
+        Pick(vocation: 1);
+        GoToLooks();
+        foreach (var name in (string[])["Tilda", "Flint"])
+        {
+            Name(name);
+            Press("EnterGameButton");
+            AssertStumbles();
+        }
+
+        LogInAgain();
+        Assert.Equal(2, Game.Instance.CharacterList.Count);
         Press("StartButton");
-        _game.StepUntil(() => _game.Sees("stumbled over this character"), "reads that the role cannot enter");
-        _game.Shot("stumbled");
+        AssertStumbles();
         Assert.Empty(_game.Lockstep.Ask(() => players.All));
 
         players.Entered -= Fail;
         Press("StartButton");
         _game.StepUntilInPlay();
-        Assert.Equal((1u, 1u), (_game.ServerPlayer.Vocation, _game.ServerPlayer.Level));
+        Assert.Equal(1u, _game.ServerPlayer.Level);
+
+        void AssertStumbles()
+        {
+            _game.StepUntil(() => _game.Sees("stumbled over this character"), "reads that the role cannot enter");
+            _game.Shot("stumbled");
+            _game.StepUntil(() => !_game.Sees("stumbled over this character"), "has read it");
+        }
 
         static void Fail(Sample.Server.Player player)
         {

@@ -16,6 +16,12 @@ public abstract class RoleWindow : UIBaseWindow
 
     protected static CreateSelectActorSceneTool? Stage => CreateSelectActorSceneTool.Instance;
 
+    public override void InitUI()
+    {
+        base.InitUI();
+        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnServerError);
+    }
+
     public override void ResetUI()
     {
         base.ResetUI();
@@ -25,6 +31,7 @@ public abstract class RoleWindow : UIBaseWindow
     public override void UnInitUI()
     {
         _check?.Stop();
+        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnServerError);
         base.UnInitUI();
     }
 
@@ -105,6 +112,9 @@ public abstract class RoleWindow : UIBaseWindow
         UIManager.Instance.ShowWaitScreen(waits, WaitSeconds);
     }
 
+    /// <summary>The server has said why not, so the player may try again at once.</summary>
+    protected virtual void TakeRefusal() => AwaitAnswer(false);
+
     protected void LeaveForLogin()
     {
         if (Const.Region == RegionType.CHINA)
@@ -131,4 +141,6 @@ public abstract class RoleWindow : UIBaseWindow
     protected void OnClick(string button, Action action) => FindChild<Button>(button)?.Clicked.Add(action);
 
     protected void Show(string child, bool shown) => FindChild(child)?.SetActive(shown);
+
+    private void OnServerError(CEventBaseArgs? args) => TakeRefusal();
 }

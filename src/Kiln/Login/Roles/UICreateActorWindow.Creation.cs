@@ -28,6 +28,12 @@ public partial class UICreateActorWindow
             CreateNewRole(_secondName.Text, server);
     }
 
+    protected override void TakeRefusal()
+    {
+        base.TakeRefusal();
+        AllowEntering(true);
+    }
+
     private static string? FaultOf(string name)
     {
         var isKorea = Const.Region == RegionType.KOREA;
@@ -147,7 +153,6 @@ public partial class UICreateActorWindow
         var text = DBManager.Instance.GetDB<DBErrorCode>()?.GetErrorInfo(code)?.mDesc ?? TextHelper.GetConstText("CODE_TEXT_LOCALIZATION_35");
         Log.OutsideError($"服务端报错: {text}");
         UINotice.Instance.ShowMessage(text);
-        AwaitAnswer(false);
-        AllowEntering(true);
+        TakeRefusal();
     }
 }

@@ -28,7 +28,6 @@ public partial class UISelectActorWindow : RoleWindow
         OnClick("RemoveButton", OnClickRemove);
         OnClick("ExitButton", OnClickExit);
         Game.Instance.On<S2CDeleteRole>(HandleDeleteRole);
-        ClientEventMgr.Instance.SubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
     }
 
     public override void ResetUI()
@@ -51,7 +50,6 @@ public partial class UISelectActorWindow : RoleWindow
     public override void UnInitUI()
     {
         Game.Instance.Off<S2CDeleteRole>(HandleDeleteRole);
-        ClientEventMgr.Instance.UnsubscribeClientEvent(ClientEvent.CE_SYS_ERROR, OnRefused);
         base.UnInitUI();
     }
 
@@ -134,9 +132,6 @@ public partial class UISelectActorWindow : RoleWindow
         else
             ShowActor(slot);
     }
-
-    /// <summary>The server has said why the role cannot enter, so the player may choose again at once.</summary>
-    private void OnRefused(CEventBaseArgs? args) => AwaitAnswer(false);
 
     private void HandleDeleteRole(S2CDeleteRole reply)
     {
