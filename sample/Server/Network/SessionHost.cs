@@ -18,7 +18,7 @@ public sealed class SessionHost : IDisposable
     private readonly SortedDictionary<long, Session> _newcomers = [];
 
     /// <summary>Room for connections that the loop has not seen yet. It closes those above the limit, so a burst cannot use up the files.</summary>
-    private readonly SemaphoreSlim _unseen = new(64);
+    private readonly SemaphoreSlim _unseen;
     private readonly Socket _mainSocket = MakeSocket();
     private readonly Socket _mapSocket = MakeSocket();
     private long _lastNumber;
@@ -29,6 +29,7 @@ public sealed class SessionHost : IDisposable
     {
         _settings = settings;
         _limits = limits;
+        _unseen = new SemaphoreSlim(1 + limits.Game / 8);
         _router = router;
         _log = log;
         Loop = loop;

@@ -79,7 +79,7 @@ public class GameFaultTests
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "only Linux lists the open files");
         const int Strangers = 400;
-        await using var server = await TestServer.Start();
+        await using var server = await TestServer.Start(settings => settings.Server.MaxConnections = 80);
         using var rest = new ManualResetEventSlim();
         server.Get<GameLoop>().Post(rest.Wait);
         var before = OpenFiles();
@@ -87,7 +87,7 @@ public class GameFaultTests
         await Task.Delay(300);
         var accepted = OpenFiles() - before - Strangers;
         rest.Set();
-        Assert.InRange(accepted, 1, 100);
+        Assert.InRange(accepted, 1, 20);
 
         using var player = await server.Enter("ash");
         await AssertServed(player);
