@@ -92,11 +92,12 @@ public sealed partial class BeastMinds
     {
         var plan = beast.Plan;
         var skill = plan.Skill ?? plain;
-        if (skill.RushLength > 0 && !beast.Map!.Grid.IsLineFree(beast.Position, foe.Position))
+        var isFoeOpen = HasFreeLine(beast.Position, foe);
+        if (skill.RushLength > 0 && !isFoeOpen)
             plan.Skill = null;
         else if (beast.IsWalking && plan.FoeSeenAt.DistanceTo(foe.Position) < FoeMoved)
             plan.LastHope = _clock.Now;
-        else if (beast.DistanceTo(foe) > skill.Range)
+        else if (beast.DistanceTo(foe) > skill.Range || !isFoeOpen)
             CloseIn(beast, foe, FreeStand(beast, foe, skill) ?? StandAt(beast, foe, skill, turn: 0));
         else if (beast.IsBoss && beast.DistanceTo(foe) < BossRoom && !beast.Has(BuffRow.Held))
             CloseIn(beast, foe, StandNearHome(beast, foe, plain));
@@ -143,22 +144,27 @@ public sealed partial class BeastMinds
     {
         var plan = beast.Plan;
         (plan.FoeSeenAt, plan.Stand) = (foe.Position, stand);
-        if (WalkTowards(beast, beast.Map!.Grid.IsFree(stand) ? stand : foe.Position))
+        // The place may lie below the rock on which the foe stands; then only a way to himself gives hope.
+        if (WalkTowards(beast, beast.Map!.Grid.IsFree(stand) && HasFreeLine(stand, foe) ? stand : foe.Position))
             plan.LastHope = _clock.Now;
     }
 
-    /// <summary>The nearest place in range of the foe that the beast can reach in a straight line and that no other beast has taken.</summary>
+    /// <summary>
+    /// The nearest place in range of the foe, with nothing between, that the beast can reach in a straight line and that no other beast has taken.
+    /// </summary>
     private static Vector2? FreeStand(Beast beast, Player foe, SkillRow skill)
     {
         var grid = beast.Map!.Grid;
         foreach (var turn in _turns)
         {
             var stand = StandAt(beast, foe, skill, turn);
-            if (grid.IsFree(stand) && !IsTaken(stand, beast) && grid.IsLineFree(beast.Position, stand))
+            if (grid.IsFree(stand) && !IsTaken(stand, beast) && grid.IsLineFree(beast.Position, stand) && HasFreeLine(stand, foe))
                 return stand;
         }
         return null;
     }
+
+    private static bool HasFreeLine(Vector2 from, Player foe) => foe.Map!.Grid.IsLineFree(from, foe.Position);
 
     private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
         foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;

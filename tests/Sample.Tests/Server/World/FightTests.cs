@@ -9,7 +9,7 @@ using Player = Kiln.Sample.Server.Player;
 /// <summary>Fights as the server decides them: casts, beasts and deaths.</summary>
 public sealed class FightTests : WorldTest
 {
-    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001, BackOnOnesFeet = 9;
+    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001, BackOnOnesFeet = 9, CinderMoth = 2005, Shardback = 2006;
 
     [Theory]
     [InlineData(Warden)]
@@ -275,6 +275,27 @@ public sealed class FightTests : WorldTest
 
         Assert.Equal(beasts.Count, hits.DistinctBy(hit => hit.hit!.act_id).Count());
         Assert.All(beasts, beast => Assert.True(beasts.Where(other => other != beast).Min(beast.DistanceTo) > 1.2f));
+    }
+
+    /// <summary>At the foot of the Shardlands' ladder, with the player on the rock above; and behind a brazier there.</summary>
+    [Theory]
+    [InlineData(Shardback, 29.5f, 42.3f, 29.5f, 39.8f, false)]
+    [InlineData(CinderMoth, 29.5f, 42.3f, 29.5f, 39.8f, false)]
+    [InlineData(CinderMoth, -0.5f, -12, 2.5f, -12, true)]
+    public void A_beast_strikes_nobody_through_an_obstacle_but_goes_round_it_if_it_can(
+        uint actor, float x, float z, float beastX, float beastZ, bool canGoRound)
+    {
+        var (client, player) = EnterLearned(Warden);
+        Do(() => Master.Put(player, Shardlands, new Vector2(x, z)));
+        Do(() => GameMaster.Empty(player.Map!));
+        var (beast, casts) = (Spawn(player, actor, beastX - x, beastZ - z), Collect<S2CNwarSkill>(client));
+        Assert.False(IsOpen());
+
+        Do(() => Server.Get<Life>().Hurt(beast, 1, player));
+        StepUntil(() => casts.Count > 0 || beast.Health == beast.MostHealth, mostSeconds: 10);
+        Assert.Equal((canGoRound, canGoRound), (casts.Count > 0, IsOpen()));
+
+        bool IsOpen() => player.Map!.Grid.IsLineFree(beast.Position, player.Position);
     }
 
     [Fact]
