@@ -91,14 +91,28 @@ public sealed class FieldEventTests
         }
     }
 
-    [Fact]
-    public void A_tap_on_the_ladder_leads_up_it()
+    /// <summary>From below and from above, where he sees it from the side, and while he is led past its foot.</summary>
+    [Theory]
+    [InlineData(29.5f, 35, false)]
+    [InlineData(28, 45, false)]
+    [InlineData(26, 39.2f, true)]
+    public void A_click_on_the_ladder_leads_to_it_and_on_to_it(float x, float z, bool isPassing)
     {
-        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, Shardlands, new Vector2(29.5f, 35)) });
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, Shardlands, new Vector2(x, z)) });
         game.OnServer((_, player) => Sample.Server.GameMaster.Empty(player.Map!));
         game.Step(2);
-        game.Click(VolumePlace(1) + new Vector3(0, 2.4f, 1.2f));
+        var (height, foot) = (game.Player.Position.Y, VolumePlace(1));
+        if (isPassing)
+        {
+            TargetPathManager.Instance.GoToConstPosition(foot + 4 * Vector3.UnitX);
+            game.StepUntil(() => game.Player.Position.X > foot.X, "passes the foot", within: 3);
+        }
+
+        game.Click(foot + new Vector3(0, 5.5f, 1.95f));
         game.StepUntil(() => game.Player.ActorMachine!.IsClimbing, "climbs", within: 5);
+        game.StepUntil(() => !game.Player.ActorMachine!.IsClimbing, "arrives", within: 5);
+        game.Step(1);
+        Assert.Equal((false, 5), (game.Player.ActorMachine!.IsClimbing, MathF.Abs(game.Player.Position.Y - height)));
     }
 
     private static bool IsShown(int thing) => OrdinaryObjectManager.Instance.GetOrdinaryObject(thing)!.transform.SceneObject.ActiveInHierarchy;

@@ -33,6 +33,7 @@ Modules.Load {
   "Instance.LevelEvents",
   "Instance.Visit",
   "Instance.GreatKiln",
+  "Instance.Ladder",
   "Managers.LoginQueue",
   "Managers.TaskHelper",
   "Managers.People",
