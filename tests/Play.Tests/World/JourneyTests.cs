@@ -30,6 +30,38 @@ public sealed class JourneyTests
         Places.AssertAt(goal, game.Player, within: 0.3f);
     }
 
+    /// <summary>From Bisque's side of the Shardlands' bridge to a place beside its other end, and back.</summary>
+    [Theory]
+    [InlineData(8, -11.6f, 8.2f, 8.1f, WorldGame.Frame)]
+    [InlineData(8.2f, 8.1f, 8, -11.6f, 0.1f)]
+    public void A_journey_leads_round_the_ropes_of_a_bridge(float x, float z, float goalX, float goalZ, float pace)
+    {
+        const float Middle = 4, Aside = 1.7f, Near = -11.5f, Far = 8.5f;
+        using var game = WorldGame.Enter(new()
+        {
+            Prepare = (master, player) =>
+            {
+                master.SkipToTask(player, 111);
+                master.Put(player, Shardlands, new Vector2(x, z));
+            },
+        });
+        game.OnServer((_, player) => GameMaster.Empty(player.Map!));
+        game.Step(1);
+        game.Pace = pace;
+        Paths.GoToConstPosition(PhysicsHelp.GetPosition(goalX, goalZ));
+        var before = game.Player.Position;
+        game.StepUntil(() =>
+        {
+            var now = game.Player.Position;
+            if (IsBeside(now) != IsBeside(before))
+                Assert.NotInRange((now.Z + before.Z) / 2, Near, Far);
+            before = now;
+            return Vector3.Distance(now, PhysicsHelp.GetPosition(goalX, goalZ)) < 0.5f;
+        }, "arrives", within: 15);
+
+        bool IsBeside(Vector3 place) => place.X > Middle + Aside;
+    }
+
     [Fact]
     public void Who_picks_tea_on_his_way_is_led_no_more()
     {

@@ -12,7 +12,7 @@ internal abstract partial class FieldMap
     protected void Boardwalk(Vector3 from, Vector3 to, float width, float rail = 0.45f, Range gap = default)
     {
         Floor(Works.Boards(from, to, width, Chance, gap), Works.Ramp(from, to, width));
-        Add(Works.Posts(from, to, width, rail));
+        Add(Works.Posts(from, to, width, rail), Works.RopeBars(from, to, width, rail));
         Path(width, (from.X, from.Z), (to.X, to.Z));
     }
 

@@ -20,6 +20,7 @@ internal abstract partial class FieldMap
     private readonly List<Shape> _floors = [];
     private readonly List<Shape> _solidFloors = [];
     private readonly List<Shape> _built = [];
+    private readonly List<Shape> _obstacles = [];
     private readonly List<(Shape Shape, Standing[] Posts)> _hung = [];
     private readonly List<Trail> _paths = [];
     private readonly List<Trail> _pavings = [];
@@ -115,7 +116,12 @@ internal abstract partial class FieldMap
     }
 
     /// <summary>Adds clay made for this one place: a cliff, a railing.</summary>
-    protected void Add(Shape shape) => _built.Add(shape);
+    /// <param name="solid">What nobody can walk through.</param>
+    protected void Add(Shape shape, Shape? solid = null)
+    {
+        _built.Add(shape);
+        _obstacles.Add(solid ?? Shape.Nothing);
+    }
 
     /// <summary>Adds something that hangs between posts of one kind, and thins out close to the camera and in front of the player.</summary>
     protected void Hang(Shape shape, params Standing[] posts) => _hung.Add((shape, posts));

@@ -9,6 +9,9 @@ internal static class Works
     private const float BoardWidth = 0.46f;
     private const float StepHeight = 0.22f;
 
+    /// <summary>Height from which on posts have a rope between them.</summary>
+    private const float HandHeight = 0.8f;
+
     /// <summary>A ramp for collisions, in place of the steps or boards that are drawn.</summary>
     public static Shape Ramp(Vector3 from, Vector3 to, float width) =>
         Forms.Slab(width, 0.3f, Vector3.Distance(from, to) + 0.3f).Turn(Rotations.Look(to - from)).Move((from + to) / 2);
@@ -46,10 +49,22 @@ internal static class Works
             var feet = Enumerable.Range(0, count + 1).Select(i => Vector3.Lerp(from, to, i / (float)count) + side).ToArray();
             var hand = new Vector3(0, height - 0.2f, 0);
             parts.AddRange(feet.Select(post.Move));
-            if (height > 0.8f)
+            if (height > HandHeight)
                 parts.AddRange(feet.Zip(feet[1..], (a, b) => Rope(a + hand, b + hand, 0.22f, 0.035f)));
         }
         return Shape.Join(parts);
+    }
+
+    /// <summary>Bars in place of the ropes, for collisions. They stand beside the boards, and so leave their whole width free.</summary>
+    /// <inheritdoc cref="Posts"/>
+    public static Shape RopeBars(Vector3 from, Vector3 to, float width, float height)
+    {
+        const float Thickness = 0.1f, Gap = 0.1f;
+        if (height <= HandHeight)
+            return Shape.Nothing;
+        var aside = Vectors.Normalize(Vector3.Cross(Vector3.UnitY, to - from)) * ((width + Thickness) / 2 + Gap);
+        var bar = Forms.Slab(Thickness, height, Vector3.Distance(from, to)).Turn(Rotations.Look(to - from)).Move((from + to) / 2 + new Vector3(0, height, 0));
+        return bar.Move(aside) + bar.Move(-aside);
     }
 
     public static Shape Rope(Vector3 from, Vector3 to, float sag, float radius) =>
