@@ -103,11 +103,11 @@ public sealed class PeopleTests
         var second = Come();
         Assert.InRange(Places.FlatDistance(first, second), 0.9f, 1.5f);
 
-        // A friend who walks beside him has the lower id, and so the next place.
+        // A friend who walks beside him, but is shown late, has the lower id, and so the next place.
         var friend = game.Player.UID.obj_idx - 1;
         game.ShowPlayer(friend, start);
         game.StepUntilShown(friend);
-        var third = Come(() => game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(friend, game.Player.Position, speed: 450) }));
+        var third = Come(() => game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(friend, game.Player.Position - 4 * game.Player.ForwardDir, speed: 450) }));
         Assert.InRange(Places.FlatDistance(first, third), 0.9f, 2.5f);
         Assert.InRange(Places.FlatDistance(second, third), 0.9f, 2.5f);
 
@@ -128,6 +128,22 @@ public sealed class PeopleTests
                 return person.IsTouching && !game.Player.IsWalking();
             }
         }
+    }
+
+    [Fact]
+    public void Whoever_comes_to_a_person_by_travel_boots_steps_beside_the_player_whom_they_have_put_there_before()
+    {
+        const uint Guest = WorldGame.FirstMadeUpPlayer, TheOldPotter = 102;
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.SkipToTask(player, TheOldPotter, accept: true) });
+        TargetPathManager.Instance.StopPlayerAndReset();
+        game.OnServer((_, player) => game.Server.Get<Sample.Server.Belongings>().Give(player, new Sample.Server.Gift(TravelToken, 1)));
+        game.Step(0.3f);
+        var landing = Person(Maro)!.Position + 2.1f * Person(Maro)!.ForwardDir;
+        game.ShowPlayer(Guest, landing);
+        game.StepUntilShown(Guest);
+        game.Click("TaskBar/Boots");
+        game.StepUntil(() => Newcomer.IsInDialog, "talks to Maro", within: 5);
+        Assert.InRange(Places.FlatDistance(game.Player.Position, landing), 0.9f, 1.5f);
     }
 
     [Fact]

@@ -16,8 +16,8 @@ internal static class ElbowRoom
     /// <summary>Places at the sides are nearer to the person by this factor, to be within reach on uneven ground too.</summary>
     private const float Nearer = 0.9f;
 
-    /// <summary>How far other players may be ahead of where this client shows them.</summary>
-    private const float Lag = 2.5f;
+    /// <summary>How far other players may be ahead of where this client shows them: about a second's walk, since both clients may be slow.</summary>
+    private const float Lag = 5;
 
     /// <summary>The places in the order of choice: where the player is, then to either side.</summary>
     private static readonly int[] _places = [0, 1, -1, 2, -2];

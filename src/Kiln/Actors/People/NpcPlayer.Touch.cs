@@ -34,6 +34,9 @@ public partial class NpcPlayer
     public bool IsInNavigating =>
         NodeId != 0 && NpcManager.Instance.NavigatingNpcId == NodeId && NpcManager.Instance.TravelBootsJumpNpcId != NodeId;
 
+    /// <summary>Whether the player is on his way beside others who stand before this person.</summary>
+    internal bool IsLeadingAside => _stepAside != 0;
+
     /// <summary>Handles a tap; one from far away first leads the player here.</summary>
     public void OnClicked()
     {

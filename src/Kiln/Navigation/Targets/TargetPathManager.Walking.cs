@@ -117,6 +117,9 @@ public partial class TargetPathManager
         if (!player.IsResLoaded || SceneLoader.Instance is { IsLoading: true } || TimelineManager.Instance.IsLoading()
             || !GameInput.Instance.GetEnableInput())
             return false;
+        // Travel boots may have put him inside somebody who stands there.
+        if (NpcManager.Instance.GetNpcByNpcId(step.TargetNpcId) is { IsLeadingAside: true })
+            return false;
         // Such a walk would be refused.
         if (!player.CanFollowPath || player.mRideCtrl?.IsLoadingRide() == true || Locate(step) is not { } target)
             return false;
