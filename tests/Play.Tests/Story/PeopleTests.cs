@@ -107,7 +107,11 @@ public sealed class PeopleTests
         var friend = game.Player.UID.obj_idx - 1;
         game.ShowPlayer(friend, start);
         game.StepUntilShown(friend);
-        var third = Come(() => game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(friend, game.Player.Position - 4 * game.Player.ForwardDir, speed: 450) }));
+        var third = Come(() =>
+        {
+            var shown = game.Player.Position - 4 * game.Player.ForwardDir;
+            game.Receive(new S2CNwarMove { move = WorldGame.MoveOf(friend, shown, speed: 450) });
+        });
         Assert.InRange(Places.FlatDistance(first, third), 0.9f, 2.5f);
         Assert.InRange(Places.FlatDistance(second, third), 0.9f, 2.5f);
 

@@ -21,7 +21,8 @@ local function lead_to(object)
 
   local scene = zr.SceneHelp.Instance
   local side = InstanceHelper.CanWalkTo(place_of(TOP)) and TOP or FOOT
-  zr.TargetPathManager.Instance:GoToConstPosition(scene.CurSceneID, scene.CurLine, place_of(side), nil, function() LevelEvents.Activate(side.climb) end)
+  local function climb() LevelEvents.Activate(side.climb) end
+  zr.TargetPathManager.Instance:GoToConstPosition(scene.CurSceneID, scene.CurLine, place_of(side), nil, climb)
 end
 
 function Ladder.Start() Events.Listener():On("CE_CLICKINTEROBJECTLAYER", lead_to) end

@@ -46,8 +46,8 @@ internal abstract partial class FieldMap
     public Model Solids()
     {
         var near = Middle.Grown(15);
-        var walkable = Shape.Join(
-            [Land.Keep(Room), .. _solidFloors, .. _obstacles, .. _standing.Where(thing => Middle.Contains(new Vector2(thing.X, thing.Z))).SelectMany(SolidsOf)]);
+        var inReach = _standing.Where(thing => Middle.Contains(new Vector2(thing.X, thing.Z)));
+        var walkable = Shape.Join([Land.Keep(Room), .. _solidFloors, .. _obstacles, .. inReach.SelectMany(SolidsOf)]);
         var beyond = Land.Keep(place => near.Contains(new Vector2(place.X, place.Z)) ? -Room(place) : -1);
         var root = new ModelNode("Solids");
         root.Add(new ModelNode("Walkable") { Collision = walkable.ToSolid() });

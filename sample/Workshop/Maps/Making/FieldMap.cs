@@ -120,7 +120,8 @@ internal abstract partial class FieldMap
     protected void Add(Shape shape, Shape? solid = null)
     {
         _built.Add(shape);
-        _obstacles.Add(solid ?? Shape.Nothing);
+        if (solid is not null)
+            _obstacles.Add(solid);
     }
 
     /// <summary>Adds something that hangs between posts of one kind, and thins out close to the camera and in front of the player.</summary>

@@ -56,14 +56,15 @@ internal static class Works
     }
 
     /// <summary>Bars in place of the ropes, for collisions. They stand beside the boards, and so leave their whole width free.</summary>
-    /// <inheritdoc cref="Posts"/>
+    /// <param name="height">Height of the posts.</param>
     public static Shape RopeBars(Vector3 from, Vector3 to, float width, float height)
     {
         const float Thickness = 0.1f, Gap = 0.1f;
         if (height <= HandHeight)
             return Shape.Nothing;
         var aside = Vectors.Normalize(Vector3.Cross(Vector3.UnitY, to - from)) * ((width + Thickness) / 2 + Gap);
-        var bar = Forms.Slab(Thickness, height, Vector3.Distance(from, to)).Turn(Rotations.Look(to - from)).Move((from + to) / 2 + new Vector3(0, height, 0));
+        var bar = Forms.Slab(Thickness, height, Vector3.Distance(from, to)).Turn(Rotations.Look(to - from))
+            .Move((from + to) / 2 + new Vector3(0, height, 0));
         return bar.Move(aside) + bar.Move(-aside);
     }
 
