@@ -29,7 +29,12 @@ internal sealed class WebPort(IOptions<SocketTransportOptions> options, ILoggerF
             return connection;
         }
 
-        public ValueTask UnbindAsync(CancellationToken cancellationToken = default) => sockets.UnbindAsync(cancellationToken);
+        public async ValueTask UnbindAsync(CancellationToken cancellationToken = default)
+        {
+            await sockets.UnbindAsync(cancellationToken);
+            // The server's end waits for the last call above, which may be waiting for a place.
+            places.Release();
+        }
 
         public ValueTask DisposeAsync() => sockets.DisposeAsync();
     }
