@@ -89,8 +89,12 @@ internal sealed class ScriptOverload
         }
     }
 
-    /// <summary>Whether the call has an argument for every parameter, also for those that only return a value.</summary>
-    private bool HasPlaces(LuaStack lua, int first) => lua.Count - first + 1 == _parameters.Length;
+    /// <summary>
+    /// Whether the call has an argument for every parameter, also for those that only return a value.
+    /// If the last parameter takes any number of arguments, their count cannot tell, and the call names no places.
+    /// </summary>
+    private bool HasPlaces(LuaStack lua, int first) =>
+        lua.Count - first + 1 == _parameters.Length && _parameters is not [.., { Passing: Passing.Rest }];
 
     private int PushResults(LuaStack lua, object? result, ReadOnlySpan<object?> arguments)
     {

@@ -57,6 +57,12 @@ public class Pot(string name)
         return true;
     }
 
+    public string Stack(string name, out int height, params int[] parts)
+    {
+        height = parts.Sum();
+        return $"{name} of {parts.Length}";
+    }
+
     public string Kind<T>() => typeof(T).Name;
 
     public string Describe(Type type) => type.Name;

@@ -25,6 +25,7 @@ public sealed class ScriptBindingTests : IDisposable
     [InlineData("pot:Sum(), pot:Sum(1, 2, 3)", 0, 6)]
     [InlineData("pot:Measure(5)", true, 4, 10)]
     [InlineData("pot:Measure(nil, 5)", true, 4, 10)]
+    [InlineData("pot:Stack('tower', 3, 4)", "tower of 2", 7)]
     [InlineData("pot.Marks:Remove('Count')", true)]
     [InlineData("pot.Marks:Remove('Count', nil)", true, 7)]
     [InlineData("pot:Kind(Pot), pot:Describe(Pot)", "Pot", "Pot")]
