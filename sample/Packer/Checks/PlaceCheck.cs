@@ -90,9 +90,9 @@ internal static class PlaceCheck
     /// <summary>What a step needs on its map: the beast or thing of its goal, or the person between the map and the text.</summary>
     private static (string What, string Id) SubjectOf(string[] goal, string[] step) => goal switch
     {
-        ["kill_mon" or "kill_collect", var beast, ..] => ("beast", beast),
+        ["kill_mon", var beast, ..] => ("beast", beast),
         ["interact", var thing, ..] => ("thing", thing),
-        ["talk" or "war_enter" or "war_win" or "war_grade", ..] when step.Length > 2 => ("person", step[1]),
+        ["talk" or "war_enter" or "war_win", ..] when step.Length > 2 => ("person", step[1]),
         _ => ("", ""),
     };
 

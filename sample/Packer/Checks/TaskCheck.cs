@@ -28,8 +28,8 @@ internal static class TaskCheck
     /// <summary>What stands where a step has its text: after the map, or after the map and a person. Null for goals that need no map.</summary>
     private static string? TextOf(string goal, string[] step) => goal switch
     {
-        "kill_mon" or "kill_collect" or "interact" => step.ElementAtOrDefault(1) ?? "",
-        "talk" or "war_enter" or "war_win" or "war_grade" => step.ElementAtOrDefault(2) ?? "",
+        "kill_mon" or "interact" => step.ElementAtOrDefault(1) ?? "",
+        "talk" or "war_enter" or "war_win" => step.ElementAtOrDefault(2) ?? "",
         _ => null,
     };
 
