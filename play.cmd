@@ -53,6 +53,8 @@ exit /b
 :unbuilt
 findstr NU1301 artifacts\build.log >nul
 if errorlevel 1 (
+    rem The compiler writes UTF-8.
+    chcp 65001 >nul
     type artifacts\build.log
 ) else (
     echo The packages that Kiln is built with cannot be fetched. Is there a network?

@@ -46,8 +46,9 @@ public sealed class ContentFolder
     public IEnumerable<string> FilesIn(string folder) =>
         Files.Where(file => file.StartsWith(folder + "/", StringComparison.Ordinal)).Select(FullPath);
 
-    /// <summary>A file as mistakes name it: by its path from the folder of the settings.</summary>
-    public string PlaceOf(string path) => System.IO.Path.GetRelativePath(System.IO.Path.GetDirectoryName(Settings)!, path);
+    /// <summary>A file as mistakes name it: by its path from the folder of the settings, with "/".</summary>
+    public string PlaceOf(string path) =>
+        System.IO.Path.GetRelativePath(System.IO.Path.GetDirectoryName(Settings)!, path).Replace('\\', '/');
 
     private string FindSettings()
     {

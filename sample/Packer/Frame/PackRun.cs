@@ -100,7 +100,7 @@ public sealed class PackRun(string contentFolder, string outputFolder, TextWrite
     }
 
     private static string SourceOf(PackUnit unit, ContentFolder content) =>
-        unit.Sources[0] == PackUnit.Workshop ? "the workshop's recipe" : Path.GetRelativePath(content.Path, unit.Sources[0]);
+        unit.Sources[0] == PackUnit.Workshop ? "the workshop's recipe" : Path.GetRelativePath(content.Path, unit.Sources[0]).Replace('\\', '/');
 
     private bool Keep(string key)
     {

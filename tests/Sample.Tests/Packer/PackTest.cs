@@ -8,7 +8,8 @@ namespace Sample.Tests.Packer;
 public abstract class PackTest : IDisposable
 {
     private readonly string _root = Directory.CreateTempSubdirectory("packer").FullName;
-    private readonly StringWriter _log = new();
+    // Lines end alike on all systems, since tests compare them.
+    private readonly StringWriter _log = new() { NewLine = "\n" };
     private readonly Application _app;
 
     protected PackTest()
