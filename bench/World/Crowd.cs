@@ -17,6 +17,9 @@ internal sealed class Crowd : IDisposable
     /// <summary>Frames of a recording that are played before the clock starts: the server's work has emptied the processor's caches.</summary>
     private const int FramesToRefill = 10;
 
+    /// <summary>The server accepts only some connections between two of its steps, and a step of the game waits for all.</summary>
+    private const int MostAtOnce = 50;
+
     private const uint Clodling = 2001;
 
     /// <summary>Distance from the player to the crowd's middle.</summary>
@@ -44,6 +47,20 @@ internal sealed class Crowd : IDisposable
     public static IEnumerable<Actor> Seen =>
         ActorManager.Instance!.ActorSet.Values.Where(actor => actor is RemotePlayer or Monster && actor.IsResLoaded && actor.mVisibleCtrl!.IsVisible);
 
+    /// <summary>Lets scripted players of all kinds enter the game's server.</summary>
+    public static List<ScriptedPlayer> Enter(WorldGame game, string name, IEnumerable<int> numbers)
+    {
+        var players = new List<ScriptedPlayer>();
+        foreach (var group in numbers.Chunk(MostAtOnce))
+        {
+            var entering = Task.WhenAll(group.Select(i => Task.Run(() => game.Server.EnterScripted($"{name} {i}", (uint)i % 3 + 1, (uint)i % 2 + 1))));
+            game.StepUntil(() => entering.IsCompleted, "lets the crowd in");
+            players.AddRange(entering.Result);
+        }
+
+        return players;
+    }
+
     public void Dispose()
     {
         Players.ForEach(player => player.Dispose());
@@ -53,10 +70,7 @@ internal sealed class Crowd : IDisposable
     /// <summary>Adds players and beasts until there are this many of each.</summary>
     public void Gather(int count)
     {
-        var entering = Task.WhenAll(Enumerable.Range(Players.Count, count - Players.Count)
-            .Select(i => Task.Run(() => Game.Server.EnterScripted($"walker {i}", (uint)i % 3 + 1, (uint)i % 2 + 1))));
-        Game.StepUntil(() => entering.IsCompleted, "lets the crowd in");
-        Players.AddRange(entering.Result);
+        Players.AddRange(Enter(Game, "walker", Enumerable.Range(Players.Count, count - Players.Count)));
 
         // Real clients have their own heaps; here, copies of every message would fill the measured one.
         Players.ForEach(player => player.IgnoreTheRest());
