@@ -4,7 +4,6 @@ using Kiln.Harness;
 using Kiln.Sample.Server;
 using Net;
 using zr;
-using Task = System.Threading.Tasks.Task;
 
 namespace Kiln.Bench;
 
@@ -64,10 +63,7 @@ internal sealed class StrainBench : BenchGroup
 
     private void LetCrowdIn(WorldGame game)
     {
-        var entering = Task.WhenAll(Enumerable.Range(0, Crowd)
-            .Select(i => Task.Run(() => game.Server.EnterScripted($"stroller {i}", (uint)i % 3 + 1, (uint)i % 2 + 1))));
-        game.StepUntil(() => entering.IsCompleted, "lets the crowd in");
-        _crowd.AddRange(entering.Result);
+        _crowd.AddRange(Bench.Crowd.Enter(game, "stroller", Enumerable.Range(0, Crowd)));
         game.OnServer((master, _) =>
         {
             foreach (var player in _crowd)
