@@ -9,7 +9,10 @@ namespace Kiln.Bench;
 internal sealed class WindowsBagBench : BenchGroup
 {
     private const string Bag = "UIBagWindow";
-    private const int Slots = 200, Rounds = 40;
+    private const int Slots = 200;
+
+    /// <summary>Enough for the compiler to be done with all that they run, even if others use the same core.</summary>
+    private const int Rounds = 300;
 
     private static readonly uint[] _goods = [1001, 3001, 3002, 3003, 3007, 2005, 4110, 4221, 4232, 4243];
 
