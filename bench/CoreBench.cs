@@ -26,7 +26,7 @@ internal sealed class CoreBench : BenchGroup
                 game.Update();
         });
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (3 * Frames);
-        AtMost(0.2, seconds / Frames * 1000, "ms", "an empty frame of the game");
+        TimeAtMost(0.2, seconds / Frames * 1000, "ms", "an empty frame of the game");
         AtMost(0, bytes, "bytes", "allocated in it");
         Singletons.ResetAll();
         Directory.Delete(folder, recursive: true);

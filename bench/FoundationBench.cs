@@ -35,7 +35,7 @@ internal sealed class FoundationBench : BenchGroup
             for (var i = 0; i < pieces; i++)
                 amount += work();
         });
-        AtLeast(aim, amount / seconds, unit, workload);
+        RateAtLeast(aim, amount / seconds, unit, workload);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         work();

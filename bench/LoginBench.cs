@@ -14,7 +14,7 @@ internal sealed class LoginBench : BenchGroup
         {
             // The first start also downloads the world.
             var seconds = BestSeconds(4, () => StartProgram(served));
-            AtMost(1.5, seconds, "s", "from the start of the program to the login window, resources on disk, nothing drawn");
+            TimeAtMost(1.5, seconds, "s", "from the start of the program to the login window, resources on disk, nothing drawn");
         }
         finally
         {

@@ -13,6 +13,7 @@ var allMet = true;
 foreach (var type in groups.Where(type => args.Length == 0 || args.Contains(BenchGroup.NameOf(type)) || args.Contains(type.Name)))
 {
     var group = (BenchGroup)Activator.CreateInstance(type)!;
+    group.Slowness = Pace.Measure();
     try
     {
         group.Run();

@@ -28,7 +28,7 @@ internal sealed class ProtocolBench : BenchGroup, NetClient.IListener
         KilnSettings.Current = new KilnSettings { Wire = new WireSettings { ScrambleKey = "benchkey", MixingConstant = 12345 } };
         var stream = WriteMessages();
         var seconds = BestSeconds(5, () => Receive(stream));
-        AtLeast(1_000_000, MessageCount / seconds, "messages a second",
+        RateAtLeast(1_000_000, MessageCount / seconds, "messages a second",
             "small ones over a socket, received, unscrambled, split, decoded and dispatched");
     }
 

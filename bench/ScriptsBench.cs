@@ -52,7 +52,7 @@ internal sealed class ScriptsBench : BenchGroup
             """, "bench");
         using var callCompiled = scripts.GetLuaFunction("call_compiled")!;
         var seconds = BestSeconds(5, () => callCompiled.Call());
-        AtLeast(2_000_000, Calls / seconds, "calls/s", "from a script to a bound method with two numbers");
+        RateAtLeast(2_000_000, Calls / seconds, "calls/s", "from a script to a bound method with two numbers");
 
         using var empty = scripts.GetLuaFunction("empty")!;
         seconds = BestSeconds(5, () =>
@@ -60,7 +60,7 @@ internal sealed class ScriptsBench : BenchGroup
             for (var i = 0; i < Calls; i++)
                 empty.Call();
         });
-        AtLeast(2_000_000, Calls / seconds, "calls/s", "from compiled code to an empty Lua function");
+        RateAtLeast(2_000_000, Calls / seconds, "calls/s", "from compiled code to an empty Lua function");
     }
 
     private static double KilobytesAfter(int frames, Application app)

@@ -25,12 +25,12 @@ internal sealed class TablesBench : BenchGroup
         {
             CopySample();
             Pack();
-            AtMost(300, Load(), "ms", "all readers at a start from the sample archive, with nothing compiled yet");
-            AtMost(300, BestOf(5), "ms", "the same once more in the same process");
+            TimeAtMost(300, Load(), "ms", "all readers at a start from the sample archive, with nothing compiled yet");
+            TimeAtMost(300, BestOf(5), "ms", "the same once more in the same process");
 
             WriteMany();
             Pack();
-            AtMost(2000, BestOf(3), "ms", $"with {Skills:N0} skills, {Goods:N0} goods and {Tasks:N0} tasks");
+            TimeAtMost(2000, BestOf(3), "ms", $"with {Skills:N0} skills, {Goods:N0} goods and {Tasks:N0} tasks");
             AskForRows();
         }
         finally
@@ -48,14 +48,14 @@ internal sealed class TablesBench : BenchGroup
             for (var i = 0; i < Calls; i++)
                 skills.GetSkillInfo(1_000_000 + (uint)(i & 63));
         });
-        AtMost(100, seconds / Calls * 1e9, "ns", "a row that its reader has read before");
+        TimeAtMost(100, seconds / Calls * 1e9, "ns", "a row that its reader has read before");
 
         seconds = BestSeconds(5, () =>
         {
             for (var i = 0; i < Calls; i++)
                 DBManager.Instance.QuerySqliteRow<string>("data", "data_skill", "id", 1_000_000 + (uint)(i & 63));
         });
-        AtMost(100, seconds / Calls * 1e9, "ns", "a query that was made before");
+        TimeAtMost(100, seconds / Calls * 1e9, "ns", "a query that was made before");
     }
 
     private double BestOf(int rounds) => Enumerable.Range(0, rounds).Min(_ => Load());

@@ -40,7 +40,7 @@ internal sealed partial class EngineBench
         Fill(MakeCanvas().Transform.Rect!, 150, new Vector2(80, 60), 15, labels);
         string[] texts = [.. Enumerable.Range(0, 500).Select(value => $"HP {value}")];
         var next = 0;
-        AtMost(1, MillisecondsPerFrame(app, 100, ChangeTexts), "ms", "frame in which 30 of 300 interface elements get another text");
+        TimeAtMost(1, MillisecondsPerFrame(app, 100, ChangeTexts), "ms", "frame in which 30 of 300 interface elements get another text");
         AtMost(0, BytesPerFrame(app, 100, ChangeTexts), "bytes", "allocated in such a frame");
 
         void ChangeTexts()
@@ -64,7 +64,7 @@ internal sealed partial class EngineBench
         Fill(content, 10_000, new Vector2(300, 20), 1, []);
         app.Step(Frame);
         var next = 0;
-        AtMost(8, MillisecondsPerFrame(app, 30, Scroll), "ms", "frame in which a list of 10,000 entries scrolls");
+        TimeAtMost(8, MillisecondsPerFrame(app, 30, Scroll), "ms", "frame in which a list of 10,000 entries scrolls");
         AtMost(0, BytesPerFrame(app, 30, Scroll), "bytes", "allocated in such a frame");
 
         void Scroll() => content.AnchoredPosition = new Vector2(0, next++ * 77 % 190_000);

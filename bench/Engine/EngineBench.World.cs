@@ -31,15 +31,15 @@ internal sealed partial class EngineBench
     {
         using var app = new Application();
         var map = BuildMap();
-        AtLeast(100_000, RayCount / BestSeconds(5, CastRays), "downward rays a second", "against a map of 50,000 triangles");
+        RateAtLeast(100_000, RayCount / BestSeconds(5, CastRays), "downward rays a second", "against a map of 50,000 triangles");
 
         BakeMesh(map);
         var places = Enumerable.Range(0, PathCount + 1).Select(_ => AnywhereWalkable()).ToArray();
-        AtLeast(5_000, PathCount / BestSeconds(5, () => FindPaths(places)), "paths a second", "between any two places of the map");
+        RateAtLeast(5_000, PathCount / BestSeconds(5, () => FindPaths(places)), "paths a second", "between any two places of the map");
 
         AddCrowd();
         const string workload = "400 actors of 30 bones that walk, look for the ground, run a routine and carry a trigger";
-        AtMost(2, MillisecondsPerFrame(app, 200, () => { }), "ms a frame", workload);
+        TimeAtMost(2, MillisecondsPerFrame(app, 200, () => { }), "ms a frame", workload);
         AtMost(0, BytesPerFrame(app, 200, () => { }), "bytes allocated a frame", workload);
     }
 

@@ -29,7 +29,7 @@ internal sealed class EngineDrawingBench : BenchGroup
                 Application.Rendering.Collect();
             }
         });
-        AtMost(3, seconds / Frames * 1000, "ms", "draw list for 100 animated figures in five parts and 300 interface elements");
+        TimeAtMost(3, seconds / Frames * 1000, "ms", "draw list for 100 animated figures in five parts and 300 interface elements");
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)

@@ -20,11 +20,11 @@ internal sealed class StartupBench : BenchGroup
             foreach (var bundle in bundles)
                 EngineObject.Clone(bundle.Load<SceneObject>()!);
         });
-        AtLeast(1000, Templates / seconds, "templates/s", $"loaded from warm bundles and copied, {2 * Rows + 1} objects each");
+        RateAtLeast(1000, Templates / seconds, "templates/s", $"loaded from warm bundles and copied, {2 * Rows + 1} objects each");
 
         var frames = LoadWhileFramesGoOn(app, OpenBundles("Background"));
         frames.Sort();
-        AtMost(33, frames[frames.Count * 99 / 100], "ms", $"99 % of frames while {Templates} templates load in the background");
+        TimeAtMost(33, frames[frames.Count * 99 / 100], "ms", $"99 % of frames while {Templates} templates load in the background");
     }
 
     private static List<double> LoadWhileFramesGoOn(Application app, Bundle[] bundles)

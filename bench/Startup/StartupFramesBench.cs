@@ -33,7 +33,7 @@ internal sealed class StartupFramesBench : BenchGroup
         Application.Scenes.Load("Startup");
         var frames = Play(app);
         frames.Sort();
-        AtMost(33, frames[frames.Count * 99 / 100], "ms", $"99 % of {frames.Count} frames from the first start to the login, tables and new scenes aside");
+        TimeAtMost(33, frames[frames.Count * 99 / 100], "ms", $"99 % of {frames.Count} frames from the first start to the login, tables and new scenes aside");
     }
 
     /// <summary>Frame times in milliseconds, without the frames that load tables or change the scene.</summary>

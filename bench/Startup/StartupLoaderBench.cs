@@ -16,7 +16,7 @@ internal sealed class StartupLoaderBench : BenchGroup
     {
         var folder = Directory.CreateTempSubdirectory("kiln-bench-").FullName;
         using (var app = new Application(new ApplicationOptions { StorageFolder = folder }))
-            AtLeast(1000, Templates / LoadAll(app, Start(app)), "templates/s", "opened, loaded and copied by path, 21 objects each");
+            RateAtLeast(1000, Templates / LoadAll(app, Start(app)), "templates/s", "opened, loaded and copied by path, 21 objects each");
         Directory.Delete(folder, recursive: true);
     }
 

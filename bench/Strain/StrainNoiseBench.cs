@@ -43,7 +43,7 @@ internal sealed class StrainNoiseBench : BenchGroup
         }
 
         game.LogOutAndIn();
-        AtMost(2, longest.TotalSeconds, "s", $"the longest frame under {Messages:N0} random messages; {game.Errors.Count:N0} error lines, then out and in again");
+        TimeAtMost(2, longest.TotalSeconds, "s", $"the longest frame under {Messages:N0} random messages; {game.Errors.Count:N0} error lines, then out and in again");
     }
 
     private static void Send(Sample.Server.Player player, ushort[] ids, RandomRecords records)

@@ -27,7 +27,7 @@ internal sealed class WindowsBagBench : BenchGroup
         game.StepUntil(() => game.Find($"Cell{Slots}/GoodsRawImage") is not null, "fills the bag");
 
         var best = Enumerable.Range(0, Rounds).Min(_ => Reopen(game));
-        AtMost(2, best, "ms", $"a bag of {Slots} filled slots opens again");
+        TimeAtMost(2, best, "ms", $"a bag of {Slots} filled slots opens again");
     }
 
     /// <summary>Milliseconds for the opening itself, without the frame that follows.</summary>

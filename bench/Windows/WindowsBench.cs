@@ -60,7 +60,7 @@ internal sealed class WindowsBench : BenchGroup
             }));
         }
         Windows.CloseWindow(name);
-        AtMost(2, seconds * 1000, "ms", $"{name} opens again, with its first frame");
+        TimeAtMost(2, seconds * 1000, "ms", $"{name} opens again, with its first frame");
     }
 
     private void Scroll()
@@ -79,7 +79,7 @@ internal sealed class WindowsBench : BenchGroup
         var allocated = Allocations.Allocated(() => Move(content, 600));
         var seconds = BestSeconds(1, () => Move(content, 600));
         AtMost(0, allocated, "bytes", $"600 frames of scrolling through {Entries:N0} entries");
-        AtMost(2, seconds / 600 * 1000, "ms", "such a frame");
+        TimeAtMost(2, seconds / 600 * 1000, "ms", "such a frame");
     }
 
     /// <summary>Scrolls by half an entry per frame.</summary>

@@ -24,7 +24,7 @@ internal sealed class WorldCrowdBench : BenchGroup
         var live = Enumerable.Range(0, Rounds).Min(_ => crowd.Round(() => KeepWalking(crowd)).Milliseconds);
         ExpectWalkers(Many);
         var workload = $"{Many} players and {Many} beasts walk in view; poses, plates and culling count, but no draw list";
-        AtMost(4, live, "ms a frame", workload);
+        TimeAtMost(4, live, "ms a frame", workload);
         AtMost(3.2, many.Milliseconds / engine, "times the engine's frame with 400 actors",
             $"{many.Milliseconds:0.00} ms against {engine:0.00}; the same from recorded messages");
         AtMost(5, many.Milliseconds / few.Milliseconds, "times the time", "four times the units");

@@ -32,7 +32,7 @@ internal sealed class WorldDisplayBench : BenchGroup
             throw new InvalidOperationException("plates or numbers are missing");
 
         var workload = $"the draw lists for {Players} dressed players with plates, {Numbers} flying numbers and the main display; the camera moves";
-        AtMost(1.5, rounds.Min(round => round.Milliseconds), "ms", workload);
+        TimeAtMost(1.5, rounds.Min(round => round.Milliseconds), "ms", workload);
         AtMost(0, rounds.Min(round => round.Bytes), "bytes", "allocated for them");
         AtMost(6, CallsOf(plates) + CallsOf(numbers), "draw calls", "for those plates and numbers");
     }

@@ -36,7 +36,7 @@ internal sealed partial class WorldDrawingBench : BenchGroup
     private void Measure(WorldGame game, string place)
     {
         game.Step(SecondsToSettle);
-        AtLeast(25, 1 / SecondsOfFrame(game, Frames), "frames a second",
+        RateAtLeast(25, 1 / SecondsOfFrame(game, Frames), "frames a second",
             $"{place}, with people, main display and server; level 1, 1280 x 720, {Application.Rendering.Device.Facts.Name}");
     }
 

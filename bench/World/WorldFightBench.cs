@@ -47,10 +47,10 @@ internal sealed class WorldFightBench : BenchGroup
 
         var recorded = RecordedMilliseconds(crowd);
         var workload = $"{Pairs} players and {Pairs} beasts fight in view; plates and numbers count";
-        AtMost(4, best, "ms a frame", workload);
+        TimeAtMost(4, best, "ms a frame", workload);
         AtMost(4, recorded / engine, "times the engine's frame with 400 actors", $"{recorded:0.0} ms; the same from recorded messages");
         AtMost(0, _effectsAndTexts.Count - known, "new particle systems and labels", "in half a minute after the fight's first");
-        AtMost(5, _longestPause.TotalMilliseconds, "ms of garbage collection in one frame",
+        TimeAtMost(5, _longestPause.TotalMilliseconds, "ms of garbage collection in one frame",
             $"the client allocates {rounds.Average(round => round.Bytes) / 1000:F0} KB a frame; the heap is also the server's");
     }
 

@@ -25,6 +25,6 @@ internal sealed class WorldMindsBench : BenchGroup
             for (var frame = 0; frame < Frames; frame++)
                 minds.ForEach(static mind => mind.Update());
         });
-        AtMost(0.5, seconds / Frames * 1000, "ms", $"one tick of the trees of {Pets} companions that wait beside their owners");
+        TimeAtMost(0.5, seconds / Frames * 1000, "ms", $"one tick of the trees of {Pets} companions that wait beside their owners");
     }
 }

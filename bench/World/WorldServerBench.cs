@@ -15,7 +15,7 @@ internal sealed class WorldServerBench : BenchGroup
         try
         {
             var steps = Measure(served.Server);
-            AtMost(Maps.TickSeconds * 1000 / 2, steps.Order().ElementAt(steps.Count * 99 / 100), "ms",
+            TimeAtMost(Maps.TickSeconds * 1000 / 2, steps.Order().ElementAt(steps.Count * 99 / 100), "ms",
                 $"99 % of the server's steps, with {Crowd} scripted players walking on one map");
         }
         finally

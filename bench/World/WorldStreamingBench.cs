@@ -30,7 +30,7 @@ internal sealed class WorldStreamingBench : BenchGroup
         var early = Cross(game, 1, EarlyCrossings);
         var late = Cross(game, EarlyCrossings + 1, AllCrossings);
         _milliseconds.Sort();
-        AtMost(8, _milliseconds[_milliseconds.Count * 99 / 100], "ms",
+        TimeAtMost(8, _milliseconds[_milliseconds.Count * 99 / 100], "ms",
             $"99 % of {_milliseconds.Count} frames, not drawn, across the Shardlands while {_partsSeen.Count} parts were made");
         AtMost(5, 100.0 * (late - early) / early, "% memory", $"more after {AllCrossings} crossings than after {EarlyCrossings}");
     }

@@ -17,7 +17,7 @@ internal sealed class WorldTravelBench : BenchGroup
     public override void Run()
     {
         var options = new WorldOptions { WorldFolder = SampleWorld.Pack(), PictureFolder = null };
-        AtMost(1, SecondsToEnter(options), "s", "from the enter-game answer to a role that can walk, not drawn, the server's share included");
+        TimeAtMost(1, SecondsToEnter(options), "s", "from the enter-game answer to a role that can walk, not drawn, the server's share included");
 
         // Memory settles once, within a minute of the login; that must not fall between the two counts.
         using var game = WorldGame.Enter(options);
