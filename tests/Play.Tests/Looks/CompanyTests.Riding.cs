@@ -129,9 +129,10 @@ public sealed partial class CompanyTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_falls_and_gets_up_while_a_mount_comes_or_leaves_does_not_stay_lying(bool comes)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Whoever_falls_or_reels_while_a_mount_comes_or_leaves_stands_afterwards(bool comes, bool falls)
     {
         using var game = WorldGame.Enter();
         var mount = game.Player.mRideCtrl!;
@@ -139,10 +140,14 @@ public sealed partial class CompanyTests
             Mount(game, Ram);
         game.OnServer((_, player) => SetRiding(game, player, comes));
         game.StepUntil(mount.IsLoadingRide, "begins to change");
-        game.Player.Kill();
+        if (falls)
+            game.Player.Kill();
+        else
+            game.Player.Beattacked(new Damage { BeattackState = Damage.EBeattackState.BS_BendBack });
         game.Step(0.1f);
         Assert.True(mount.IsLoadingRide());
-        game.Player.Relive();
+        if (falls)
+            game.Player.Relive();
         game.StepUntil(() => IsSettled(game.Player), "has changed");
         game.Step(0.3f);
         Assert.True(game.Player.IsInAnimationState("idle"));

@@ -235,13 +235,13 @@ public partial class Actor
 
     private void ApplyMoveSpeedAttributes() => SetMoveSpeedScale(ActorAttribute.MoveSpeedScale * 0.0001f, ActorAttribute.MoveSpeedAdd);
 
-    /// <summary>Plays a clip once the mount has loaded, but none of his death if the actor has got up by then.</summary>
+    /// <summary>Plays a clip once the mount has loaded, but none of a blow, a cast or a death that is over by then.</summary>
     private IEnumerator PlayAfterMount(string name, float time)
     {
-        var wasDead = IsDead();
+        var state = ActorMachine?.FSM?.GetCurState();
         while (IsLoadingRide)
             yield return null;
-        if (!wasDead || IsDead())
+        if (ActorMachine?.FSM?.GetCurState() == state)
             PlayNow(name, time);
     }
 
