@@ -60,12 +60,11 @@ public partial class BackGroundAudio
 
         public void KillMusic() => SetClip(null);
 
-        /// <summary>A track that fades in is there at once; one that fades out goes on from the new volume.</summary>
+        /// <summary>Ends a fade at once, since its steps are those of the old volume.</summary>
         public void SetMusicVolume(float volume)
         {
-            if (_fade is { IsOut: false })
-                _fade = null;
             Source?.Volume = volume;
+            EndFade();
         }
 
         public float GetMusicVolume() => Source?.Volume ?? 0;
@@ -86,13 +85,19 @@ public partial class BackGroundAudio
                 return;
             if (source.Volume == fade.DestValue)
             {
-                _fade = null;
-                source.Mute = fade.IsOut;
+                EndFade();
                 return;
             }
             source.Volume = fade.DestValue > fade.OriValue
                 ? Math.Min(source.Volume + fade.Step, fade.DestValue)
                 : Math.Max(source.Volume - fade.Step, fade.DestValue);
+        }
+
+        private void EndFade()
+        {
+            if (_fade is { } fade)
+                Source?.Mute = fade.IsOut;
+            _fade = null;
         }
     }
 

@@ -101,7 +101,7 @@ public sealed class SoundTests
         using var game = WorldGame.Enter();
         var map = MainGame.CoreObject!.GetComponent<AudioSource>()!;
         var fight = map.Transform.Find("FightSource")!.GetComponent<AudioSource>()!;
-        foreach (var (before, meanwhile) in new[] { (1, 0.5f), (1, 0), (0, 0) })
+        foreach (var (before, meanwhile) in new[] { (0.01f, 1f), (1, 0), (0, 0) })
         {
             foreach (var begins in new[] { true, false })
             {
