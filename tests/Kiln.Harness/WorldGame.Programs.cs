@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Hearth;
 using Kiln.Protocol;
 using Kiln.Sample.Server;
+using Microsoft.Extensions.Logging;
 using zr;
 using Task = System.Threading.Tasks.Task;
 
@@ -48,6 +49,7 @@ public sealed partial class WorldGame
     {
         var settings = KilnSettings.Current;
         Server = Task.Run(() => SampleServer.Start(settings)).GetAwaiter().GetResult();
+        Server.Get<ILoggerFactory>().AddProvider(new ServerErrors(Remember));
         Lockstep = new Lockstep(Server, notBefore);
         Server.Get<Players>().Entered += player => Server.Get<GameMaster>().FinishGuides(player, except: _options.Guides);
         settings.ControlServer.Hosts["CHINA"] = Server.WebAddress;

@@ -8,7 +8,8 @@ namespace Kiln.Harness;
 
 /// <summary>The real client and the real sample server in one process and on one clock.</summary>
 /// <remarks>
-/// Time passes only in steps, as fast as they can run. An error line in the log fails the step that wrote it, unless it is expected.
+/// Time passes only in steps, as fast as they can run. An error line in the client's log or the server's fails the step that wrote it,
+/// unless it is expected.
 /// Use it on the thread that made it: <c>using var game = WorldGame.Enter();</c>. Entering, input and pictures have files of their own.
 /// </remarks>
 public sealed partial class WorldGame : IDisposable
@@ -124,10 +125,14 @@ public sealed partial class WorldGame : IDisposable
 
     private void Remember(string message, string stack, LogKind kind, bool fromMainThread)
     {
-        if (kind is not (LogKind.Error or LogKind.Exception))
-            return;
+        if (kind is LogKind.Error or LogKind.Exception)
+            Remember($"{message}\n{stack}");
+    }
+
+    private void Remember(string error)
+    {
         lock (_errors)
-            _errors.Add($"{message}\n{stack}");
+            _errors.Add(error);
     }
 
     private void FailOnErrors()
