@@ -12,11 +12,14 @@ public sealed partial class WorldGame
 {
     private const string Account = "tester";
 
-    private SlowLine[]? _lines;
+    private SlowLine[] _lines = [];
 
     /// <summary>Whether the player stands on a map where play has begun, with the loading screen gone.</summary>
     public bool IsInPlay => InstanceHelper.InstanceIsInState(GameState.GS_IN_PLAY)
         && Game.Instance.GetLocalPlayer() is { IsResLoaded: true } && !UIManager.Instance.LoadingBKIsShow;
+
+    /// <summary>Whether a connection is silent after <see cref="FallSilent"/>.</summary>
+    public bool IsSilent => _lines.Any(line => line.IsSilent);
 
     /// <summary>Whether the client has reached the login or the list of roles.</summary>
     public bool IsAtLogin => Game.Instance.GetFSM()?.GetCurState()?.GetChild()?.GetID() == GameState.GS_INIT_DONE;
@@ -103,9 +106,20 @@ public sealed partial class WorldGame
         new SlowLine(NetClient.CrossClient, () => CrossServerIntegration.Instance.Connected, delay),
     ];
 
+    /// <summary>For some seconds, nothing passes in either direction; then everything arrives at once.</summary>
+    public void FallSilent(float seconds, bool toMain = true, bool toMap = true)
+    {
+        if (_lines.Length == 0)
+            SlowDown(() => 0);
+        if (toMain)
+            _lines[0].FallSilent(seconds);
+        if (toMap)
+            _lines[1].FallSilent(seconds);
+    }
+
     private void DeliverLate()
     {
-        foreach (var line in _lines ?? [])
+        foreach (var line in _lines)
             line.Deliver();
     }
 

@@ -12,15 +12,22 @@ namespace Kiln.Harness;
 public sealed partial class WorldGame
 {
     /// <summary>Restarts the server, and steps until the client has reconnected by itself.</summary>
-    /// <remarks>The new server has new ports, since another test may have taken the old ones.</remarks>
     public void RestartServer()
     {
-        ExpectErrors("Disconnect to");
-        var (before, now) = (Player, Server.Get<GameClock>().Now);
-        CloseServer();
-        OpenServer(now);
+        var before = Player;
+        ReplaceServer();
         Game.Instance.ServerPort = Server.MainPort;
         StepUntil(() => IsInPlay && Player != before, "is back on the new server");
+    }
+
+    /// <summary>Restarts the server, which the client does not find before it knows the new port.</summary>
+    /// <remarks>The new server has new ports, since another test may have taken the old ones.</remarks>
+    public void ReplaceServer()
+    {
+        ExpectErrors("Disconnect to");
+        var now = Server.Get<GameClock>().Now;
+        CloseServer();
+        OpenServer(now);
     }
 
     /// <summary>Ends the program without a logout, starts it again and enters with the same role.</summary>
@@ -85,7 +92,7 @@ public sealed partial class WorldGame
 
     private void CloseClient()
     {
-        _lines = null;
+        _lines = [];
         Log.Written -= Remember;
         _app.Dispose();
         Singletons.ResetAll();

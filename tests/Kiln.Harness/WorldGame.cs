@@ -71,6 +71,9 @@ public sealed partial class WorldGame : IDisposable
     /// <summary>From now on, error lines that contain one of these texts do not fail a step.</summary>
     public void ExpectErrors(params string[] parts) => _expected.AddRange(parts);
 
+    /// <summary>Takes back what was expected with the same texts.</summary>
+    public void ExpectNoMoreErrors(params string[] parts) => _expected.RemoveAll(parts.Contains);
+
     /// <summary>Changes something on the server; its messages reach the client with the next step.</summary>
     public void OnServer(Action<GameMaster, Sample.Server.Player> change) => Lockstep.Do(() => change(Server.Get<GameMaster>(), ServerPlayer));
 
@@ -87,6 +90,18 @@ public sealed partial class WorldGame : IDisposable
     {
         for (var frames = MathF.Max(1, MathF.Round(seconds / Pace)); frames > 0; frames--)
             Step();
+    }
+
+    /// <summary>Lets the server go on alone, and then plays one long frame, as after a computer's sleep.</summary>
+    public void Freeze(float seconds)
+    {
+        Lockstep.Step(seconds);
+        var pace = Pace;
+        Pace = seconds;
+        Lockstep.Step(pace, _frame);
+        Pace = pace;
+        Application.Assets.FinishLoads();
+        FailOnErrors();
     }
 
     /// <summary>Lets time pass until something holds, but no more than this; returns whether it does.</summary>
