@@ -41,11 +41,12 @@ internal sealed class Entrance(Hands hands)
         return "account";
     }
 
-    /// <summary>One of the two servers is closed.</summary>
+    /// <summary>One of the two servers is closed. None is proposed while all are.</summary>
     private string? ChooseServer()
     {
         var open = hands.Controls(window => window == "UIServerListWindow").Select(each => each.Control)
             .FirstOrDefault(server => server.GetComponentInChildren<Label>()?.Text.Contains("First Firing") == true);
-        return hands.Click(open) ?? (hands.Game.Read("ServerNameText") == "Raku Yard" ? hands.Click("ChooseServerButton") : null);
+        var mustChoose = hands.Game.Read("ServerNameText") == "Raku Yard" || hands.Game.Sees(zr.TextHelper.GetConstText("PLEASE_SELECT_ONE_SERVER"));
+        return hands.Click(open) ?? (mustChoose ? hands.Click("ChooseServerButton") : null);
     }
 }

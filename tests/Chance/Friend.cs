@@ -1,19 +1,24 @@
+using System.Numerics;
 using Kiln.Harness;
 using Kiln.Sample.Server;
 using Net;
 
 namespace Kiln.Chance;
 
-/// <summary>Eve, the second player: a scripted client that remembers what it is told about the hero and their team.</summary>
+/// <summary>Another player: a scripted client that remembers what it is told about the hero and their team.</summary>
 internal sealed class Friend : IDisposable
 {
     private readonly WorldGame _game;
+    private readonly uint _vocation;
 
-    public Friend(WorldGame game)
+    public Friend(WorldGame game, string name, uint vocation)
     {
-        _game = game;
+        (_game, Name, _vocation) = (game, name, vocation);
         game.Stepping += Update;
     }
+
+    /// <summary>The name of her account.</summary>
+    public string Name { get; }
 
     /// <summary>Null while she is not in the game.</summary>
     public ScriptedPlayer? Client { get; private set; }
@@ -37,12 +42,26 @@ internal sealed class Friend : IDisposable
     /// <summary>She logs in, which takes no time in the game.</summary>
     public void Come()
     {
-        Client = _game.Server.EnterScripted("eve", vocation: 2, gender: 2).Result;
+        if (Outage.IsClosed(_game))
+            return;
+        Client = _game.Server.EnterScripted(Name, _vocation, gender: 2).Result;
         Uuid = Client.Uuid;
         WatchHero(Client);
         WatchTeam(Client);
         // Whatever this sends to the hero arrives before his next frame.
         _game.OnServer((_, _) => { });
+    }
+
+    /// <summary>Puts her beside the hero, even in a Kiln of his own. Call it on the server.</summary>
+    public void JoinHero(Vector2 aside)
+    {
+        var hero = _game.ServerPlayer;
+        if (Role is not { IsPresent: true } her)
+            return;
+        if (her.Map == hero.Map)
+            _game.Server.Get<GameMaster>().Put(her, hero.Map!.Instance.Id, hero.Position + aside);
+        else
+            _game.Server.Get<Travel>().Go(her, hero.Map!, hero.Position);
     }
 
     /// <summary>She closes her game, or her line breaks.</summary>

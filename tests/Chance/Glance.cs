@@ -1,5 +1,6 @@
 using Hearth;
 using Kiln.Harness;
+using Kiln.Sample.Server;
 using zr;
 
 namespace Kiln.Chance;
@@ -20,6 +21,7 @@ internal static class Glance
         GameInput.Instance.GetEnableInput() ? "" : "input off",
         GameInput.Instance.AcceptInput ? "" : "keys off",
         NetReconnect.Instance.IsReconnect ? "reconnects" : "",
+        game.ServerPlayer is { } known && known.Position.DistanceTo(new(hero.Position.X, hero.Position.Z)) > 1 ? $"for the server at {known.Position}" : "",
         WindowsOf(),
     }.Where(part => part.Length > 0));
 

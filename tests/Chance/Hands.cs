@@ -14,7 +14,7 @@ internal sealed class Hands(WorldGame game)
         Layers.MaskOf(Layers.Player, Layers.Npc, Layers.Chest, Layers.Monster, Layers.InterObject, Layers.Collision);
 
     /// <summary>The middle of the stick that steers the hero.</summary>
-    private static readonly Vector2 _stick = new(208, 208);
+    public static readonly Vector2 Stick = new(208, 208);
 
     public WorldGame Game => game;
 
@@ -65,7 +65,7 @@ internal sealed class Hands(WorldGame game)
     }
 
     /// <summary>Pushes the stick from its middle.</summary>
-    public void Steer(Vector2 way, float seconds) => game.Drag(_stick, _stick + way, seconds);
+    public void Steer(Vector2 way, float seconds) => game.Drag(Stick, Stick + way, seconds);
 
     /// <summary>The controls that a click would reach, each with the name of its window.</summary>
     public List<(SceneObject Control, string Window)> Controls(Func<string, bool> isWanted)

@@ -11,6 +11,7 @@ internal sealed class Playthrough(int seed)
     /// <summary>What else than deeds has a chance of its own.</summary>
     private const int Questions = -1, Choice = -2, Waiting = -3;
 
+    private readonly Setting _setting = new(seed);
     private readonly List<Moment> _deeds = [];
 
     public int Sequences { get; init; } = 5;
@@ -24,19 +25,19 @@ internal sealed class Playthrough(int seed)
     /// <summary>Plays up to the first failure.</summary>
     public Outcome Play()
     {
-        var setting = new Setting(seed);
-        Tell?.Invoke($"{seed}: {setting}");
-        using var game = setting.Begin();
-        using var friend = new Friend(game);
+        Tell?.Invoke($"{seed}: {_setting}");
+        using var game = _setting.Begin();
+        using var eve = new Friend(game, "eve", vocation: 2);
+        using var bob = new Friend(game, "bob", vocation: 3);
         var hands = new Hands(game);
-        var repertoire = new Repertoire(setting, hands, friend);
-        var finished = 0;
+        var repertoire = new Repertoire(_setting, hands, eve, bob);
+        var (friends, finished) = (new[] { eve, bob }, 0);
         try
         {
-            if (setting.Repeats)
-                Repeat(hands, friend, repertoire);
-            for (; finished < Sequences && !setting.Repeats; finished++)
-                Play(finished, Only, hands, friend, repertoire);
+            if (_setting.Repeats)
+                Repeat(hands, friends, repertoire);
+            for (; finished < Sequences && !_setting.Repeats; finished++)
+                Play(finished, Only, hands, friends, repertoire);
             return new Outcome(seed, Sequences, _deeds);
         }
         catch (Exception failure)
@@ -47,13 +48,13 @@ internal sealed class Playthrough(int seed)
     }
 
     /// <summary>Does the deeds of the first sequence over and over, which must not make anything grow.</summary>
-    private void Repeat(Hands hands, Friend friend, Repertoire repertoire)
+    private void Repeat(Hands hands, Friend[] friends, Repertoire repertoire)
     {
         var (growth, known) = (new Growth(hands.Game), Only);
         // What grows with the story comes to an end; a leak does not.
         for (var times = 0; times < Sequences || (growth.IsRising && times < MostRepeats); times++)
         {
-            Play(0, known, hands, friend, repertoire);
+            Play(0, known, hands, friends, repertoire);
             known ??= [.. _deeds];
             growth.Count();
         }
@@ -62,11 +63,11 @@ internal sealed class Playthrough(int seed)
 
     /// <param name="sequence">Its number, from which its chances follow.</param>
     /// <param name="known">The deeds to do; null to choose them.</param>
-    private void Play(int sequence, IReadOnlyList<Moment>? known, Hands hands, Friend friend, Repertoire repertoire)
+    private void Play(int sequence, IReadOnlyList<Moment>? known, Hands hands, Friend[] friends, Repertoire repertoire)
     {
         if (known?.All(moment => moment.Sequence != sequence) == true)
             return;
-        for (int number = 0, count = Dice.For(seed, sequence).Next(5, 16); number <= count; number++)
+        for (int number = 0, count = _setting.CountDeeds(Dice.For(seed, sequence)); number <= count; number++)
         {
             if (known is null)
                 DoAnything(sequence, number, hands.Game, repertoire);
@@ -75,7 +76,7 @@ internal sealed class Playthrough(int seed)
         }
         Rest.Come(hands);
         Tell?.Invoke($"    rests: {Glance.At(hands.Game)}");
-        Questionnaire.Ask(hands, friend, Dice.For(seed, sequence, Questions));
+        Questionnaire.Ask(hands, friends, Dice.For(seed, sequence, Questions));
     }
 
     /// <summary>Chooses until something can be done.</summary>
@@ -98,7 +99,9 @@ internal sealed class Playthrough(int seed)
             _deeds.Remove(moment);
             return false;
         }
-        Pause(game, Dice.For(seed, moment.Sequence, moment.Number, Waiting));
+        // In the midst of something, the opening has chosen the moment for the next deed.
+        if (_setting.Kind != Kind.Midst || moment.Number > 0)
+            Pause(game, Dice.For(seed, moment.Sequence, moment.Number, Waiting));
         Tell?.Invoke($"  {moment} {done} -> {Glance.At(game)}");
         return true;
     }

@@ -38,6 +38,7 @@ internal sealed class Rest
             _calm = now is null ? _calm + Beat : 0;
             busy = now ?? busy;
         }
+        Outage.End(Game);
     }
 
     /// <summary>Does one thing towards peace. Returns what is still under way, or null.</summary>
@@ -48,10 +49,17 @@ internal sealed class Rest
             Game.Reopen();
             return "a new start";
         }
+        if (Game.IsSilent)
+            return "a silent line";
+        if (Outage.IsClosed(Game))
+            Outage.OpenServer(Game);
         // A guide pauses the map.
         var isPaused = InstanceHelper.InstanceIsInState(GameState.GS_IN_PAUSE);
         if ((!Game.IsInPlay && !isPaused) || NetReconnect.Instance.IsReconnect || Hands.Hero is not { } hero)
             return (Hands.Hero is null ? _entrance.GoOn(_chance) ?? ClickBeside() : _hands.Click("UINotice2Window/OKButton")) ?? "loading";
+        // Whoever has been thrown out can only agree.
+        if (_hands.Click("UINotice2Window/OKButton") is { } told)
+            return told;
         if (TimelineManager.Instance.IsPlaying())
             return _hands.Click("SkipButton") ?? "film";
         if (GuideManager.Instance.IsPlayingForcibleStep)

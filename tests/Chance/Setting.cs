@@ -18,6 +18,9 @@ internal enum Kind
 
     /// <summary>A friend, duels, and the Kiln as a team.</summary>
     Company,
+
+    /// <summary>Interruptions of whatever is under way.</summary>
+    Midst,
 }
 
 /// <summary>What a seed decides before the first deed: who plays, which deeds prevail, and how well his computer does.</summary>
@@ -71,6 +74,9 @@ internal sealed record Setting
 
     /// <summary>Whether the guides for new players still come.</summary>
     public bool HasGuides { get; }
+
+    /// <summary>How many deeds follow the opening of a sequence. What interrupts something is soon over.</summary>
+    public int CountDeeds(Random chance) => Kind == Kind.Midst ? chance.Next(1, 5) : chance.Next(5, 16);
 
     /// <summary>Starts the game, and mostly enters the world.</summary>
     public WorldGame Begin()

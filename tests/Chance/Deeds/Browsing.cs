@@ -23,14 +23,33 @@ internal sealed class Browsing(Hands hands) : ITopic
         new("system", 7, chance => Open(chance, _ => true)),
         new("control", 22, chance => Use(chance, window => window != GlobalConfig.MainPanel)),
         new("display", 5, chance => Use(chance, window => window == GlobalConfig.MainPanel)),
+        new("rummage", 8, Rummage),
         new("bag", 5, UseBag),
         new("chat", 3, Say),
         new("escape", 8, _ => Escape()),
         new("cross", 4, _ => hands.Click("CloseButton")),
     ];
 
+    /// <summary>What a click would reach in these windows, except for what leaves the world.</summary>
+    public List<(SceneObject Control, string Window)> Controls(Func<string, bool> isWanted) =>
+        hands.Controls(isWanted).FindAll(each => !_waysOut.Contains(each.Control.Name) && !_waysOut.Contains(each.Window));
+
     private string? Open(Random chance, Func<UISysConfigBtn, bool> isWanted) =>
         hands.Click(chance.PickAny(WorldGame.Shown<UISysConfigBtn>().Where(isWanted).Select(button => button.SceneObject).Where(Game.IsFree)));
+
+    /// <summary>Opens any window, and does several things there.</summary>
+    private string? Rummage(Random chance)
+    {
+        if (Open(chance, _ => true) is not { } opened)
+            return null;
+        var used = new List<string> { opened };
+        for (var times = chance.Next(1, 8); times > 0; times--)
+        {
+            Game.Step(chance.Pick(0, 0.1f, 0.4f, 1));
+            used.Add(Use(chance, window => window != GlobalConfig.MainPanel)?.Split('/')[^1] ?? "-");
+        }
+        return string.Join(' ', used);
+    }
 
     private string? UseBag(Random chance)
     {
@@ -65,7 +84,7 @@ internal sealed class Browsing(Hands hands) : ITopic
     /// <summary>Clicks on any control of these windows, drags it if it can be dragged, and types if it can be typed into.</summary>
     private string? Use(Random chance, Func<string, bool> isWanted)
     {
-        var controls = hands.Controls(isWanted).FindAll(each => !_waysOut.Contains(each.Control.Name) && !_waysOut.Contains(each.Window));
+        var controls = Controls(isWanted);
         if (controls.Count == 0)
             return null;
         var (control, window) = chance.Pick(controls);

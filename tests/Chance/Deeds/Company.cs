@@ -7,7 +7,7 @@ using zr;
 
 namespace Kiln.Chance.Deeds;
 
-/// <summary>What a second player does beside the hero, and to him.</summary>
+/// <summary>What another player does beside the hero, and to him.</summary>
 internal sealed class Company(Hands hands, Friend friend) : ITopic
 {
     private const uint Kiln = 2001;
@@ -22,34 +22,36 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
 
     public Deed[] Deeds =>
     [
-        new("eve-comes", 8, With(ComeToHero)),
-        new("eve-walks", 8, With(Walk, IsAlive)),
-        new("eve-rides", 6, With((eve, her, _) => eve.Main.Send(new C2SMountRide { state = her.Brief.ride == 0 ? 1u : 0 }))),
-        new("eve-mount", 3, With((_, her, chance) => Game.Server.Get<Mounts>().Give(her, (uint)chance.Next(1, 3)))),
-        new("eve-dresses", 6, With(Dress)),
-        new("eve-casts", 12, With(Cast)),
-        new("eve-mode", 2, With((eve, _, chance) => eve.Main.Send(new C2SPlayerPkMode { mode = (uint)chance.Next(1, 4) }))),
-        new("eve-falls", 3, With(Fall, IsAlive)),
-        new("eve-rises", 5, With((eve, _, _) => eve.Map.Send(new C2SNwarRevive()), her => !her.IsAlive)),
-        new("eve-says", 2, With((eve, _, chance) =>
+        New("comes", 8, With((_, _, chance) => friend.JoinHero(new(chance.Next(-5, 6), chance.Next(-5, 6))))),
+        New("walks", 8, With(Walk, IsAlive)),
+        New("rides", 6, With((eve, her, _) => eve.Main.Send(new C2SMountRide { state = her.Brief.ride == 0 ? 1u : 0 }))),
+        New("mount", 3, With((_, her, chance) => Game.Server.Get<Mounts>().Give(her, (uint)chance.Next(1, 3)))),
+        New("dresses", 6, With(Dress)),
+        New("casts", 12, With(Cast)),
+        New("mode", 2, With((eve, _, chance) => eve.Main.Send(new C2SPlayerPkMode { mode = (uint)chance.Next(1, 4) }))),
+        New("falls", 3, With(Fall, IsAlive)),
+        New("rises", 5, With((eve, _, _) => eve.Map.Send(new C2SNwarRevive()), her => !her.IsAlive)),
+        New("says", 2, With((eve, _, chance) =>
             eve.Main.Send(new C2SChatCommon { type = 1, info = new PkgChatC2S { content = Encoding.UTF8.GetBytes(chance.Pick(_words)) } }))),
-        new("eve-grows", 1, With((_, her, _) => Master.SetLevel(her, her.Level + 1))),
-        new("eve-picks", 3, With(PickUp, _ => InstanceDropManager.Instance.DropNum > 0)),
-        new("eve-travels", 3, With((eve, _, chance) =>
+        New("grows", 1, With((_, her, _) => Master.SetLevel(her, her.Level + 1))),
+        New("picks", 3, With(PickUp, _ => InstanceDropManager.Instance.DropNum > 0)),
+        New("travels", 3, With((eve, _, chance) =>
             eve.Main.Send(new C2SNwarJump { dungeon_id = (uint)chance.Next(1001, 1004), line_id = (uint)chance.Next(3) }))),
-        new("eve-invites", 7, With((eve, _, _) => eve.Main.Send(new C2STeamInvite { uuids = { Hero.Uuid } }), _ => Hero.Brief.team_id == 0)),
-        new("eve-answers", 8, With(AnswerInvitation, _ => friend.Invitation is not null)),
-        new("eve-applies", 4, With((eve, _, _) => eve.Main.Send(new C2STeamApply { team_id = Hero.Brief.team_id }),
+        New("invites", 7, With((eve, _, _) => eve.Main.Send(new C2STeamInvite { uuids = { Hero.Uuid } }), _ => Hero.Brief.team_id == 0)),
+        New("answers", 8, With(AnswerInvitation, _ => friend.Invitation is not null)),
+        New("applies", 4, With((eve, _, _) => eve.Main.Send(new C2STeamApply { team_id = Hero.Brief.team_id }),
             her => her.Brief.team_id == 0 && Hero.Brief.team_id != 0)),
-        new("eve-admits", 4, With((eve, _, chance) =>
+        New("admits", 4, With((eve, _, chance) =>
             eve.Main.Send(new C2STeamHandleApply { choice = chance.OneIn(3) ? Teams.Refuse : Teams.Accept, uuids = { Hero.Uuid } }), Leads)),
-        new("eve-leads", 3, With(Lead, Leads)),
-        new("eve-quits", 2, With((eve, _, _) => eve.Main.Send(new C2STeamLeave()), her => her.Brief.team_id != 0)),
-        new("eve-enters-kiln", 4, With((eve, _, _) => eve.Main.Send(new C2SDungeonStart { dungeon_id = Kiln }), her => !IsInKiln(her))),
-        new("eve-leaves-kiln", 2, With((eve, _, _) => eve.Main.Send(new C2SDungeonExit()), IsInKiln)),
-        new("eve-goes", 3, _ => Change(friend.Client is not null, friend.Go)),
-        new("eve-returns", 8, _ => Change(friend.Client is null, friend.Come)),
+        New("leads", 3, With(Lead, Leads)),
+        New("quits", 2, With((eve, _, _) => eve.Main.Send(new C2STeamLeave()), her => her.Brief.team_id != 0)),
+        New("enters-kiln", 4, With((eve, _, _) => eve.Main.Send(new C2SDungeonStart { dungeon_id = Kiln }), her => !IsInKiln(her))),
+        New("leaves-kiln", 2, With((eve, _, _) => eve.Main.Send(new C2SDungeonExit()), IsInKiln)),
+        New("goes", 3, _ => Change(friend.Client is not null, friend.Go)),
+        New("returns", 8, _ => Change(friend.Client is null, friend.Come)),
     ];
+
+    private Deed New(string name, int weight, Func<Random, string?> act) => new($"{friend.Name}-{name}", weight, act);
 
     private static bool IsAlive(Sample.Server.Player her) => her.IsAlive;
 
@@ -74,15 +76,6 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
             return null;
         change();
         return "";
-    }
-
-    /// <summary>She joins the hero where he is, even in a Kiln of his own.</summary>
-    private void ComeToHero(ScriptedPlayer eve, Sample.Server.Player her, Random chance)
-    {
-        if (her.Map == Hero.Map)
-            Master.Put(her, Hero.Map!.Instance.Id, Hero.Position + new Vector2(chance.Next(-5, 6), chance.Next(-5, 6)));
-        else
-            Game.Server.Get<Travel>().Go(her, Hero.Map!, Hero.Position);
     }
 
     private static void Walk(ScriptedPlayer eve, Sample.Server.Player her, Random chance) =>

@@ -84,7 +84,7 @@ internal sealed class Entering(Hands hands) : ITopic
         if (Hands.Hero is null)
             return null;
         var (seconds, client) = (chance.OneIn(4) ? 90 : chance.Next(1, 20), zr.Game.Instance);
-        Game.ExpectErrors("Disconnect to", "_scb_connect error", "no connection again within");
+        Outage.Begin(Game);
         Game.OnServer((_, _) => Game.Server.Get<SessionHost>().CutAll());
         client.ServerPort = DeadPort;
         Game.StepFor(seconds, () => Game.FindFree("OKButton") is not null);
@@ -97,7 +97,7 @@ internal sealed class Entering(Hands hands) : ITopic
     {
         if (Hands.Hero is null || Game.ServerPlayer is not { IsPresent: true })
             return null;
-        Game.ExpectErrors("Disconnect to");
+        Outage.Begin(Game);
         Game.Server.EnterScripted(zr.GlobalConfig.Instance.LoginInfo.AccName).Result.Dispose();
         Game.OnServer((_, _) => { });
         return "";

@@ -7,7 +7,7 @@ namespace Kiln.Chance.Deeds;
 /// <summary>What happens to a player without his doing: beasts, blows, gifts, a lost line, a leader who takes him along.</summary>
 internal sealed class Fate(Hands hands) : ITopic
 {
-    private const uint Boss = 2101;
+    private const uint Boss = 2101, Clay = 3001;
 
     private static readonly uint[] _maps = [1001, 1002, 1003, 2001];
 
@@ -21,7 +21,8 @@ internal sealed class Fate(Hands hands) : ITopic
         new("fall", 4, Fall),
         new("taken", 4, TakeAlong),
         new("goods", 3, GiveGoods),
-        new("letter", 1, SendLetter),
+        new("letters", 2, SendLetters),
+        new("full", 1, FillBag),
         new("growth", 1, _ => OnMap((master, hero) => master.SetLevel(hero, hero.Level + 1))),
         new("cut", 3, _ => Cut(hero => hero.Main)),
         new("cut-map", 2, _ => Cut(hero => hero.Cross)),
@@ -75,11 +76,20 @@ internal sealed class Fate(Hands hands) : ITopic
         return OnMap((_, hero) => Game.Server.Get<Belongings>().Give(hero, gift)) is null ? null : $"{gift.Count} of {gift.Goods}";
     }
 
-    private string? SendLetter(Random chance)
+    private string? SendLetters(Random chance) => OnMap((_, hero) =>
     {
-        var gift = new Gift(AnyGoods(chance), 1);
-        return OnMap((_, hero) => Game.Server.Get<Post>().Deliver(hero, "Osk", "Wet", "Mostly dry.", gift));
-    }
+        for (var letters = chance.Next(1, 4); letters > 0; letters--)
+        {
+            Gift[] gifts = [.. Enumerable.Range(0, chance.Next(4)).Select(_ => new Gift(AnyGoods(chance), chance.Next(1, 200)))];
+            Game.Server.Get<Post>().Deliver(hero, "Osk", "Wet", "Mostly dry.", gifts);
+        }
+    });
+
+    private string? FillBag(Random chance) => OnMap((_, hero) =>
+    {
+        while (Game.Server.Get<Belongings>().Give(hero, new Gift(Clay, 99)))
+            ;
+    });
 
     private uint AnyGoods(Random chance) => chance.Pick(Game.Server.Get<TableFile>().Rows("data_goods")).Id("id");
 
@@ -87,7 +97,7 @@ internal sealed class Fate(Hands hands) : ITopic
     {
         if (!Game.IsInPlay || Game.ServerPlayer is not { } player || line(player) is not { IsOver: false })
             return null;
-        Game.ExpectErrors("Disconnect to");
+        Outage.Begin(Game);
         Game.OnServer((_, hero) => line(hero)!.Finish());
         return "";
     }

@@ -23,6 +23,8 @@ internal sealed class Opening(Setting setting, Hands hands, Friend friend)
         if (setting.Kind == Kind.Entering)
             return chance.OneIn(2) ? ComeToNewRole(chance) : "here";
         GiveMeans(chance);
+        if (setting.Kind == Kind.Midst)
+            return new Midst(hands).Begin(chance);
         // Tasks lead on from where the hero is. Each brings new things to the world, which would look like growth.
         if (setting.Kind == Kind.Acting && !SceneHelp.Instance.IsInInstance && !chance.OneIn(6))
             return chance.OneIn(5) && !setting.Repeats ? GoToNextTask(chance) : "here";
@@ -107,7 +109,7 @@ internal sealed class Opening(Setting setting, Hands hands, Friend friend)
             if (friend.Role is not { IsPresent: true } her)
                 return;
             if (comes && her.Map != hero.Map)
-                Game.Server.Get<Travel>().Go(her, hero.Map!, hero.Position);
+                friend.JoinHero(default);
             if ((leads || follows) && her.Brief.team_id + hero.Brief.team_id == 0)
                 Invite(leads ? hero : her, leads ? her : hero);
         });

@@ -34,7 +34,7 @@ internal static class Agreement
             return $"form: {server.Brief.war.is_henshin}";
         if (server.Brief.team_id != TeamManager.Instance.TeamId)
             return $"team: {server.Brief.team_id}, not {TeamManager.Instance.TeamId}";
-        return CompareGoods(game.Server, server) ?? CompareTasks(server);
+        return CompareGoods(game.Server, server) ?? CompareTasks(server) ?? CompareLetters(server) ?? CompareStrength(server);
     });
 
     /// <summary>What is in the bag, and money, which the table of goods has as well.</summary>
@@ -48,5 +48,19 @@ internal static class Agreement
         var known = string.Join(' ', TaskManager.Instance.AllTasks.Select(task => $"{task.Define.Id}:{task.State}").Order());
         var held = string.Join(' ', Tasks.HeldBy(server).Select(task => $"{task.id}:{task.state}").Order());
         return known == held ? null : $"tasks: {held}, not {known}";
+    }
+
+    private static string? CompareLetters(Sample.Server.Player server)
+    {
+        var known = string.Join(' ', MailManager2.Instance.GetMails().Select(letter => $"{letter.MailId}:{letter.State}").Order());
+        var held = string.Join(' ', Post.LettersOf(server).Select(letter => $"{letter.Id}:{letter.State}").Order());
+        return known == held ? null : $"letters: {held}, not {known}";
+    }
+
+    private static string? CompareStrength(Sample.Server.Player server)
+    {
+        var known = LocalPlayerManager.Instance.LocalActorAttribute.Attribute;
+        return server.Attributes.Ids.Where(id => known.GetAttr(id) is { } own && own.Value != server.Attributes[id])
+            .Select(id => $"strength: {server.Attributes[id]} of {id}, not {known.GetAttr(id)!.Value}").FirstOrDefault();
     }
 }

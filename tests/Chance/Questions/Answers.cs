@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hearth;
 using Kiln.Harness;
 using zr;
@@ -8,27 +9,39 @@ namespace Kiln.Chance.Questions;
 /// <summary>Whether the buttons of the main display answer.</summary>
 internal sealed class Answers(Hands hands, Random chance)
 {
-    private const uint Team = 103;
+    /// <summary>These buttons lead somewhere, or list others.</summary>
+    private static readonly uint[] _routes = [301, 302, 303, 304, 55];
+
+    private const uint Clodling = 2001;
 
     private WorldGame Game => hands.Game;
+
+    private bool MayRide => SceneHelp.Instance.CanRide
+        && Game.Player is { IsShapeShift: false, IsMechaShift: false, InBattleStatus: false } hero
+        && hero.IsIdle() && Game.Find("MountButton/Button") is not null;
 
     public void Check()
     {
         if (!SceneHelp.Instance.IsInInstance)
-            Opens("UIMapWindow", Game.Find("SmallMap"));
-        if (WorldGame.Shown<UISysConfigBtn>().FirstOrDefault(button => button.UIMainBtnId == Team) is { } team)
-            Opens("UITeamWindow", team.SceneObject);
+            Opens(Game.Find("SmallMap"), "the map");
+        if (chance.PickAny(WorldGame.Shown<UISysConfigBtn>().Where(OpensWindow)) is { } button)
+            Opens(button.SceneObject, $"system {button.UIMainBtnId}");
         if (chance.OneIn(2) && MayRide)
             MountsOrDismounts();
+        if (chance.OneIn(3))
+            Strikes();
     }
 
-    private void Opens(string window, SceneObject? button)
+    private bool OpensWindow(UISysConfigBtn button) => !_routes.Contains(button.UIMainBtnId)
+        && SysConfigManager.Instance.CheckSysHasOpened(button.UIMainBtnId, false) && Game.IsFree(button.SceneObject);
+
+    private void Opens(SceneObject? button, string what)
     {
-        var opens = hands.Click(button) is not null && Game.StepFor(2, () => UIManager.Instance.GetWindow(window) is not null);
-        Fault.Unless(opens, "button dead", $"for {window}, {Glance.At(Game)}");
+        var opens = hands.Click(button) is not null && Game.StepFor(2, () => Hands.Windows.Count > 0);
+        Fault.Unless(opens, "button dead", $"for {what}, {Glance.At(Game)}");
         Game.Step(0.4f);
         Game.Press(KeyCode.Escape);
-        Fault.Unless(Game.StepFor(1, () => UIManager.Instance.GetWindow(window) is null), "window stays", $"{window}, {Glance.At(Game)}");
+        Fault.Unless(Game.StepFor(1, () => Hands.Windows.Count == 0), "window stays", $"for {what}, {Glance.At(Game)}");
         Game.Step(0.6f);
     }
 
@@ -43,7 +56,18 @@ internal sealed class Answers(Hands hands, Random chance)
         Game.Step(1);
     }
 
-    private bool MayRide => SceneHelp.Instance.CanRide
-        && Game.Player is { IsShapeShift: false, IsMechaShift: false, InBattleStatus: false } hero
-        && hero.IsIdle() && Game.Find("MountButton/Button") is not null;
+    /// <summary>With a foe before him, the first skill strikes, after he has got off his mount.</summary>
+    private void Strikes()
+    {
+        if (Game.Player is { IsMechaShift: true } or { IsShapeShift: true } or { IsInSafeArea: true } || Game.FindFree("SkillBar/1") is null)
+            return;
+        Game.OnServer((master, hero) => master.Spawn(hero, Clodling, 2, 0));
+        Game.StepFor(5, () => ActorManager.Instance?.MonsterSet.Values.Any(IsBeforeHim) == true);
+        hands.Click("SkillBar/1");
+        Fault.Unless(Game.StepFor(4, () => Hands.Hero?.IsAttacking() != false), "skill dead", Glance.At(Game));
+        Rest.Come(hands);
+    }
+
+    private static bool IsBeforeHim(Actor beast) =>
+        beast is { IsResLoaded: true } && !beast.IsDead() && Hands.Hero is { } hero && Vector3.Distance(beast.Position, hero.Position) < 6;
 }

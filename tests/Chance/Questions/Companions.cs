@@ -14,14 +14,37 @@ internal sealed class Companions(Hands hands, Friend friend)
 
     private WorldGame Game => hands.Game;
 
+    /// <summary>Whether somebody wears what the server has him wear.</summary>
+    public static bool IsDressed(Player figure, Net.PkgPlayerBrief brief)
+    {
+        var (models, fashions) = (new List<uint>(), new List<uint>());
+        ActorHelper.GetModelFashionList(brief.shows, models, fashions);
+        var look = LookBuilder.Build(figure, models, fashions, brief.effects, new VocationGenderPair(figure.VocationID, figure.SexType));
+        return figure.mAvatarCtrl!.GetLatestAvatartProperty() == look;
+    }
+
     public void Check()
     {
+        Bring();
         LookForHer();
         string? difference = null;
         Game.StepFor(Patience, () => !Game.IsInPlay || (difference = Game.Lockstep.Ask(Compare)) is null);
         if (Game.IsInPlay && difference is not null)
             throw new Fault(
-                difference.Split(':')[0], $"{difference}, {Glance.At(Game)}, Eve {friend.Role?.Map?.Instance.Id} {friend.Role?.Position}");
+                difference.Split(':')[0], $"{difference}, {Glance.At(Game)}, {friend.Name} {friend.Role?.Map?.Instance.Id} {friend.Role?.Position}");
+    }
+
+    /// <summary>Has her come to him if he does not see her.</summary>
+    private void Bring()
+    {
+        if (friend.Client is null)
+            friend.Come();
+        Game.OnServer((_, hero) =>
+        {
+            if (friend.Role is { } her && !hero.Seen.Contains(her))
+                friend.JoinHero(Vector2.One);
+        });
+        Game.StepFor(3, () => ActorManager.Instance?.GetActor(friend.Uuid) is { IsResLoaded: true });
     }
 
     /// <summary>Turns round until she is on the screen; figures beside it are not drawn.</summary>
@@ -104,17 +127,10 @@ internal sealed class Companions(Hands hands, Friend friend)
             ("her name's colour", figure.NameColor, brief.name_color),
             ("her form", figure.IsMechaShift, brief.war!.is_henshin == 1),
             ("her companion", figure.GetPet() is not null, brief.war.pet_skin != 0),
-            ("her clothes", figure.mAvatarCtrl!.GetLatestAvatartProperty() == LookOf(figure, brief), true),
+            ("her clothes", IsDressed(figure, brief), true),
             ("her state", figure.IsIdle() || figure.IsDead(), true),
         ];
         return Difference(facts);
-    }
-
-    private static AvatarProperty? LookOf(RemotePlayer figure, Net.PkgPlayerBrief brief)
-    {
-        var (models, fashions) = (new List<uint>(), new List<uint>());
-        ActorHelper.GetModelFashionList(brief.shows, models, fashions);
-        return LookBuilder.Build(figure, models, fashions, brief.effects, new VocationGenderPair(figure.VocationID, figure.SexType));
     }
 
     /// <summary>Whether she has been told of him as he is.</summary>

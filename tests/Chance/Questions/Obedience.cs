@@ -1,6 +1,7 @@
 using System.Numerics;
 using Hearth;
 using Kiln.Harness;
+using Kiln.Sample.Server;
 using zr;
 using zr.Dungeon;
 
@@ -60,18 +61,22 @@ internal sealed class Obedience(Hands hands, Random chance)
         }
     }
 
-    /// <summary>Whether the step has led up a ladder, into a boat, through a gate or to a person whose name lay there. Ends that.</summary>
+    /// <summary>Whether the step has led up a ladder, into a boat or through a gate. Ends that.</summary>
     private bool IsElsewhere(uint map)
     {
-        if (SceneHelp.Instance.CurSceneID == map && Game.IsInPlay && GameInput.Instance.GetEnableInput() && Hands.Windows.Count == 0 && !Game.Player.IsInInteraction())
+        Fault.Unless(Hands.Windows.Count == 0, "a window opens unasked", Glance.At(Game));
+        if (SceneHelp.Instance.CurSceneID == map && Game.IsInPlay && GameInput.Instance.GetEnableInput() && !Game.Player.IsInInteraction())
             return false;
         Rest.Come(hands);
         return true;
     }
 
-    /// <summary>Whether a statue or the like is so near that a click counts for it, or that he stops before it.</summary>
+    /// <summary>Whether a person, a statue or the like is so near that a click counts for it, or that he stops before it.</summary>
     private bool LeadsPastSomething(Vector3 way) => Enumerable.Range(0, 4).Select(steps => Game.Player.Position + way * steps)
-        .Any(place => Game.ServerPlayer.Map!.Stage.Nodes.Any(node => Vector2.Distance(node.Position, new(place.X, place.Z)) < 2));
+        .Any(place => Game.ServerPlayer.Map!.Stage.Nodes.Any(node => IsThing(node) && Vector2.Distance(node.Position, new(place.X, place.Z)) < 2));
+
+    /// <summary>Tags cannot be seen, and no beast is near whoever rests.</summary>
+    private static bool IsThing(LevelNode node) => node is { Kind: not LevelNode.Tag, BringsBeasts: false };
 
     private bool IsFree(Vector3 way, float far) =>
         !ZNavMesh.Raycast(Game.Player.Position, Game.Player.Position + way * far, out _, LevelManager.Instance.AreaExclude);
