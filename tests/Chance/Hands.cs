@@ -64,6 +64,15 @@ internal sealed class Hands(WorldGame game)
         return $"{ground.X:0.0} {ground.Z:0.0}";
     }
 
+    /// <summary>Has the server change something for a hero who stands on a map; null if he does not.</summary>
+    public string? OnMap(Action<GameMaster, Sample.Server.Player> change)
+    {
+        if (game.Lockstep.Ask(() => game.ServerPlayer) is not { IsPresent: true, Map: not null })
+            return null;
+        game.OnServer(change);
+        return "";
+    }
+
     /// <summary>Pushes the stick from its middle.</summary>
     public void Steer(Vector2 way, float seconds) => game.Drag(Stick, Stick + way, seconds);
 

@@ -64,7 +64,7 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
         Action<ScriptedPlayer, Sample.Server.Player, Random> deed, Func<Sample.Server.Player, bool>? isPossible = null) => chance =>
     {
         if (friend is not { Client: { IsOnMap: true } eve, Role: { IsPresent: true } her }
-            || Hero is not { IsPresent: true } || isPossible?.Invoke(her) == false)
+            || Hero is not { IsPresent: true, Map: not null } || isPossible?.Invoke(her) == false)
             return null;
         Game.OnServer((_, _) => deed(eve, her, chance));
         return "";

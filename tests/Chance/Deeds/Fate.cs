@@ -23,7 +23,7 @@ internal sealed class Fate(Hands hands) : ITopic
         new("goods", 3, GiveGoods),
         new("letters", 2, SendLetters),
         new("full", 1, FillBag),
-        new("growth", 1, _ => OnMap((master, hero) => master.SetLevel(hero, hero.Level + 1))),
+        new("growth", 1, _ => hands.OnMap((master, hero) => master.SetLevel(hero, hero.Level + 1))),
         new("cut", 3, _ => Cut(hero => hero.Main)),
         new("cut-map", 2, _ => Cut(hero => hero.Cross)),
     ];
@@ -36,7 +36,7 @@ internal sealed class Fate(Hands hands) : ITopic
 
     private string? Spawn(Random chance, uint kind, int count)
     {
-        var done = OnMap((master, hero) =>
+        var done = hands.OnMap((master, hero) =>
         {
             for (var i = 0; i < count; i++)
             {
@@ -52,7 +52,7 @@ internal sealed class Fate(Hands hands) : ITopic
     private string? BeatNearest(Random chance)
     {
         Beast[] beaten = [];
-        OnMap((master, hero) =>
+        hands.OnMap((master, hero) =>
         {
             beaten = [.. hero.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive && beast.DistanceTo(hero) < 25).Take(chance.Next(1, 6))];
             foreach (var beast in beaten)
@@ -62,21 +62,21 @@ internal sealed class Fate(Hands hands) : ITopic
     }
 
     private string? Fall(Random chance) => Game.IsInPlay && Hands.Hero?.IsDead() == false
-        ? OnMap((master, hero) => master.Kill(hero, hero.Map!.Units.OfType<Beast>().FirstOrDefault() ?? (Unit)hero)) : null;
+        ? hands.OnMap((master, hero) => master.Kill(hero, hero.Map!.Units.OfType<Beast>().FirstOrDefault() ?? (Unit)hero)) : null;
 
     private string? TakeAlong(Random chance)
     {
         var map = chance.Pick(_maps);
-        return OnMap((master, hero) => master.Put(hero, map)) is null ? null : $"to {map}";
+        return hands.OnMap((master, hero) => master.Put(hero, map)) is null ? null : $"to {map}";
     }
 
     private string? GiveGoods(Random chance)
     {
         var gift = new Gift(AnyGoods(chance), chance.Next(1, 4));
-        return OnMap((_, hero) => Game.Server.Get<Belongings>().Give(hero, gift)) is null ? null : $"{gift.Count} of {gift.Goods}";
+        return hands.OnMap((_, hero) => Game.Server.Get<Belongings>().Give(hero, gift)) is null ? null : $"{gift.Count} of {gift.Goods}";
     }
 
-    private string? SendLetters(Random chance) => OnMap((_, hero) =>
+    private string? SendLetters(Random chance) => hands.OnMap((_, hero) =>
     {
         for (var letters = chance.Next(1, 4); letters > 0; letters--)
         {
@@ -85,7 +85,7 @@ internal sealed class Fate(Hands hands) : ITopic
         }
     });
 
-    private string? FillBag(Random chance) => OnMap((_, hero) =>
+    private string? FillBag(Random chance) => hands.OnMap((_, hero) =>
     {
         while (Game.Server.Get<Belongings>().Give(hero, new Gift(Clay, 99)))
             ;
@@ -99,15 +99,6 @@ internal sealed class Fate(Hands hands) : ITopic
             return null;
         Outage.Begin(Game);
         Game.OnServer((_, hero) => line(hero)!.Finish());
-        return "";
-    }
-
-    /// <summary>Changes something for a hero who stands on a map; null if he does not.</summary>
-    private string? OnMap(Action<GameMaster, Sample.Server.Player> change)
-    {
-        if (Game.Lockstep.Ask(() => Game.ServerPlayer) is not { IsPresent: true, Map: not null })
-            return null;
-        Game.OnServer(change);
         return "";
     }
 }

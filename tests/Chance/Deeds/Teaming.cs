@@ -86,20 +86,19 @@ internal sealed class Teaming(Hands hands, Friend friend) : ITopic
         if (!IsInKiln || !Game.IsInPlay)
             return null;
         var left = chance.OneIn(3) ? 1 : 0;
-        Game.OnServer((master, hero) =>
+        var done = hands.OnMap((master, hero) =>
         {
             foreach (var beast in hero.Map!.Units.OfType<Beast>().Where(beast => beast.IsAlive).Skip(left).ToArray())
                 master.Kill(beast, hero);
         });
-        return left == 0 ? "" : "but one";
+        return done is null || left == 0 ? done : "but one";
     }
 
     private string? GoToNextRoom(Random chance)
     {
         if (!IsInKiln || !Game.IsInPlay || InstanceManager.Instance.InstancePhase is not (> 1 and var phase))
             return null;
-        Game.OnServer((master, hero) => master.Put(hero, Kiln, Opening.FirstRoom + phase - 1));
-        return $"to room {phase}";
+        return hands.OnMap((master, hero) => master.Put(hero, Kiln, Opening.FirstRoom + phase - 1)) is null ? null : $"to room {phase}";
     }
 
     private string? LeaveKiln(Random chance)

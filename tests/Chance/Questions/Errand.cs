@@ -33,7 +33,7 @@ internal sealed class Errand(Hands hands, Random chance)
     private void FindsPlace(zr.Task task, TaskDefine.TaskStep step)
     {
         var way = TakeBoots() ?? hands.Click(Card);
-        var arrives = Game.StepFor(LongestWay, () => IsFighting || IsAt(step) || IsCutOff(step.NavigationInstanceId));
+        var arrives = Game.StepFor(LongestWay, () => IsFighting || InstanceManager.Instance.IsAutoFighting || IsAt(step) || IsCutOff(step.NavigationInstanceId));
         Fault.Unless(arrives, "task leads nowhere", $"{step.NavigationInstanceId} {step.NavigationTagId} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
     }
 

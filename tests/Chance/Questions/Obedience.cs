@@ -72,11 +72,15 @@ internal sealed class Obedience(Hands hands, Random chance)
     }
 
     /// <summary>Whether a person, a statue or the like is so near that a click counts for it, or that he stops before it.</summary>
-    private bool LeadsPastSomething(Vector3 way) => Enumerable.Range(0, 4).Select(steps => Game.Player.Position + way * steps)
-        .Any(place => Game.ServerPlayer.Map!.Stage.Nodes.Any(node => IsThing(node) && Vector2.Distance(node.Position, new(place.X, place.Z)) < 2));
-
-    /// <summary>Tags cannot be seen, and no beast is near whoever rests.</summary>
-    private static bool IsThing(LevelNode node) => node is { Kind: not LevelNode.Tag, BringsBeasts: false };
+    private bool LeadsPastSomething(Vector3 way)
+    {
+        // Tags cannot be seen, and no beast is near whoever rests.
+        var things = Game.ServerPlayer.Map!.Stage.Nodes.Where(node => node is { Kind: not LevelNode.Tag, BringsBeasts: false })
+            .Select(node => node.Position)
+            .Concat(ActorManager.Instance!.ActorSet.Values.OfType<WorshipModel>().Select(statue => new Vector2(statue.Position.X, statue.Position.Z)));
+        var steps = Enumerable.Range(0, 4).Select(step => Game.Player.Position + way * step).ToArray();
+        return things.Any(thing => steps.Any(step => thing.DistanceTo(new(step.X, step.Z)) < 2));
+    }
 
     private bool IsFree(Vector3 way, float far) =>
         !ZNavMesh.Raycast(Game.Player.Position, Game.Player.Position + way * far, out _, LevelManager.Instance.AreaExclude);
