@@ -67,15 +67,26 @@ internal sealed class Friend : IDisposable
     /// <summary>She closes her game, or her line breaks.</summary>
     public void Go()
     {
-        Client?.Dispose();
-        (Client, Hero, Invitation, TeamLeader) = (null, null, null, 0);
-        TeamMembers.Clear();
+        Leave();
         _game.OnServer((_, _) => { });
     }
 
     public void Dispose() => Client?.Dispose();
 
-    private void Update() => Client?.Update(_game.Server.Get<GameClock>().Now);
+    private void Leave()
+    {
+        Client?.Dispose();
+        (Client, Hero, Invitation, TeamLeader) = (null, null, null, 0);
+        TeamMembers.Clear();
+    }
+
+    private void Update()
+    {
+        // The operator may have closed her game.
+        if (Role is null)
+            Leave();
+        Client?.Update(_game.Server.Get<GameClock>().Now);
+    }
 
     private void WatchHero(ScriptedPlayer client)
     {

@@ -39,6 +39,7 @@ internal sealed class Companions(Hands hands, Friend friend)
     {
         if (friend.Client is null)
             friend.Come();
+        Game.StepFor(3, () => friend.Client is { IsOnMap: true });
         Game.OnServer((_, hero) =>
         {
             if (friend.Role is { } her && !hero.Seen.Contains(her))
