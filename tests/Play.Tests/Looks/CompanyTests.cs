@@ -256,6 +256,11 @@ public sealed partial class CompanyTests
         Assert.Equal((40, true, true), (other.CurLife, other.IsMechaShift, other.BuffCtrl!.HasActive(CoatOfGlaze)));
         AssertAt(place, other);
         Assert.True(game.StepUntilShown(fallen).IsDead());
+
+        // Sound again, he is as his first brief had him; the client must not show what it knew last.
+        game.Receive(new S2CNwarDisappear { uuid = changed });
+        game.Receive(new S2CNwarAppear { move = WorldGame.MoveOf(changed, place), version = 1 });
+        Assert.Contains(changed, WildPlayerInfo.WaittingLookList);
     }
 
     [Fact]

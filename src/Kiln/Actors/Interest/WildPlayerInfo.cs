@@ -112,7 +112,12 @@ public class WildPlayerInfo : WildAoiInfo<PkgPlayerBrief>
 
     public void OnActorDead(CEventBaseArgs? args) => DeadTime = Application.Clock.RealTime;
 
-    protected override void SetHealth(PkgPlayerBrief brief, long health) => brief.war?.hp = health;
+    protected override void SetHealth(PkgPlayerBrief brief, long health)
+    {
+        brief.war?.hp = health;
+        // It no longer is the brief of that version, for which it would be taken when he comes into view again.
+        brief.version = 0;
+    }
 
     private void ApplyLife(Actor actor)
     {
