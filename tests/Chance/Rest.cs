@@ -39,6 +39,7 @@ internal sealed class Rest
             busy = now ?? busy;
         }
         Outage.End(Game);
+        _hands.MayBeOut = false;
     }
 
     /// <summary>Does one thing towards peace. Returns what is still under way, or null.</summary>
@@ -46,6 +47,7 @@ internal sealed class Rest
     {
         if (Application.Current.HasEnded)
         {
+            _hands.MayBeOut = true;
             Game.Reopen();
             return "a new start";
         }
@@ -53,6 +55,8 @@ internal sealed class Rest
             return "a silent line";
         if (Outage.IsClosed(Game))
             Outage.OpenServer(Game);
+        var isOut = Game.IsAtLogin || UIManager.Instance.GetWindow(zr.Game.ConnectionNotice) is not null;
+        Fault.Unless(!isOut || _hands.MayBeOut, "thrown out", Glance.At(Game));
         // A guide pauses the map.
         var isPaused = InstanceHelper.InstanceIsInState(GameState.GS_IN_PAUSE);
         if ((!Game.IsInPlay && !isPaused) || NetReconnect.Instance.IsReconnect || Hands.Hero is not { } hero)

@@ -38,7 +38,7 @@ internal sealed class Entering(Hands hands) : ITopic
         new("log-out", 4, chance => UseSettings("LogOutButton", chance)),
         new("change-role", 6, chance => UseSettings("ChangeRoleButton", chance)),
         new("choice", 4, ChangeSetting),
-        new("give-up", 6, _ => hands.Click("UIAutoConnectWindow/CancelButton")),
+        new("give-up", 6, _ => GiveUp()),
         new("outage", 3, LoseNetwork),
         new("elsewhere", 2, LogInElsewhere),
     ];
@@ -64,7 +64,14 @@ internal sealed class Entering(Hands hands) : ITopic
             && hands.Click(WorldGame.Shown<UISysConfigBtn>().FirstOrDefault(each => each.UIMainBtnId == Settings)?.SceneObject) is null)
             return null;
         Game.Step(0.3f + chance.NextSingle());
+        hands.MayBeOut = true;
         return hands.Click(button) ?? "no " + button;
+    }
+
+    private string? GiveUp()
+    {
+        hands.MayBeOut = true;
+        return hands.Click("UIAutoConnectWindow/CancelButton");
     }
 
     /// <summary>Chooses another language, graphics level or size, which may need a new start.</summary>
@@ -83,6 +90,7 @@ internal sealed class Entering(Hands hands) : ITopic
     {
         if (Hands.Hero is null)
             return null;
+        hands.MayBeOut = true;
         var (seconds, client) = (chance.OneIn(4) ? 90 : chance.Next(1, 20), zr.Game.Instance);
         Outage.Begin(Game);
         Game.OnServer((_, _) => Game.Server.Get<SessionHost>().CutAll());
@@ -97,6 +105,7 @@ internal sealed class Entering(Hands hands) : ITopic
     {
         if (Hands.Hero is null || Game.ServerPlayer is not { IsPresent: true })
             return null;
+        hands.MayBeOut = true;
         Outage.Begin(Game);
         Game.Server.EnterScripted(zr.GlobalConfig.Instance.LoginInfo.AccName).Result.Dispose();
         Game.OnServer((_, _) => { });

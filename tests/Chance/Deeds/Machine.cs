@@ -60,6 +60,7 @@ internal sealed class Machine(Hands hands) : ITopic
     /// <summary>He closes the window; to go on, he starts the game again.</summary>
     private string Quit(Random chance)
     {
+        hands.MayBeOut = true;
         Application.Quit();
         Game.Step();
         if (chance.OneIn(2))

@@ -11,7 +11,7 @@ namespace Kiln.Chance.Deeds;
 internal sealed class Midst(Hands hands)
 {
     private const uint Village = 1001, Lake = 1002, Shardlands = 1003, Kiln = 2001;
-    private const uint Brick = 3124, WalkingKiln = 7101, Court = 305, Clodling = 2001, KingRises = 2, FirstFire = 3;
+    private const uint Brick = 3124, WalkingKiln = 7101, Court = 305, Clodling = 2001, Craquelure = 2101, KingRises = 2, FirstFire = 3;
 
     private static readonly Vector2 _yard = new(-6, 2), _ladder = new(29.5f, 35), _wasteland = new(-1, -45);
 
@@ -66,9 +66,11 @@ internal sealed class Midst(Hands hands)
         Game.Step(1);
         Game.OnServer((master, hero) =>
         {
-            foreach (var boss in hero.Map!.Units.OfType<Beast>().Where(beast => beast is { IsBoss: true, IsAlive: true }).ToArray())
-                master.Kill(boss, hero);
+            var boss = hero.Map!.Units.OfType<Beast>().FirstOrDefault(beast => beast is { IsBoss: true, IsAlive: true });
+            master.Kill(boss ?? master.Spawn(hero, Craquelure, 2, 0), hero);
         });
+        Game.Step(0.6f);
+        Stumble(chance);
         Game.StepFor(8, () => Game.Sees("Pulling out the chip"));
     }
 
@@ -116,7 +118,7 @@ internal sealed class Midst(Hands hands)
 
     private void Fall(Random chance) => Game.OnServer((master, hero) => master.Kill(hero, hero));
 
-    /// <summary>Puts him on free ground without beasts. Now and then, his line stumbles during what comes next.</summary>
+    /// <summary>Puts him on free ground without beasts.</summary>
     private void Put(uint map, Vector2 place, Random chance)
     {
         if (SceneHelp.Instance.CurSceneID != map)
@@ -128,7 +130,13 @@ internal sealed class Midst(Hands hands)
                 master.Put(hero, map, free);
         });
         Game.Step(1);
+        Stumble(chance);
+    }
+
+    /// <summary>Now and then, nothing passes over his lines while something begins, but its end arrives in time.</summary>
+    private void Stumble(Random chance)
+    {
         if (chance.OneIn(3))
-            Game.FallSilent(1.2f);
+            Game.FallSilent(chance.Pick(1.2f, 2.5f));
     }
 }

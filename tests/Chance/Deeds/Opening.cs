@@ -47,6 +47,7 @@ internal sealed class Opening(Setting setting, Hands hands, Friend friend)
     /// <summary>Goes to where a new role is made, or as far as its name, unless all places are taken.</summary>
     private string ComeToNewRole(Random chance)
     {
+        hands.MayBeOut = true;
         if (Hands.Hero is not null)
             zr.Game.Instance.ChangeRole();
         var (entrance, goal) = (new Entrance(hands), chance.Pick("UICreateActorWindow", "NameInputField_2"));

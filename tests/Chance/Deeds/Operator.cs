@@ -29,6 +29,7 @@ internal sealed class Operator(Hands hands, params Friend[] friends) : ITopic
         foreach (var friend in friends)
             friend.Go();
         var (hero, held) = (Game.ServerPlayer.Uuid, Game.Lockstep.Ask(() => BelongingsOf(Game.ServerPlayer)));
+        hands.MayBeOut = true;
         Outage.Begin(Game);
         zr.Game.Instance.ServerPort = DeadPort;
         // The client has read the web address once, at its start.
@@ -59,6 +60,7 @@ internal sealed class Operator(Hands hands, params Friend[] friends) : ITopic
         if (!IsHeroInWorld || Outage.IsClosed(Game))
             return null;
         var seconds = chance.Next(1, 15);
+        hands.MayBeOut = true;
         Outage.Begin(Game);
         Game.OnServer((_, _) => Game.Server.Get<ClosingTime>().Announce((uint)seconds));
         Game.StepFor(seconds + 1, () => Outage.IsClosed(Game));
@@ -69,6 +71,7 @@ internal sealed class Operator(Hands hands, params Friend[] friends) : ITopic
     {
         if (!IsHeroInWorld)
             return null;
+        hands.MayBeOut = true;
         Outage.Begin(Game);
         Game.OnServer((_, hero) => Game.Server.Get<Players>().Leave(hero));
         return "";

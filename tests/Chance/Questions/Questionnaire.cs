@@ -26,6 +26,7 @@ internal static class Questionnaire
         Remains.Check(hands.Game);
         Agreement.Check(hands.Game);
         Himself.Check(hands.Game);
+        Spoils.Check(hands.Game);
         new Obedience(hands, chance).Check();
         new Answers(hands, chance).Check();
         foreach (var friend in friends)
