@@ -33,9 +33,14 @@ internal sealed class Errand(Hands hands, Random chance)
     private void FindsPlace(zr.Task task, TaskDefine.TaskStep step)
     {
         var way = TakeBoots() ?? hands.Click(Card);
-        var arrives = Game.StepFor(LongestWay, () => IsFighting || InstanceManager.Instance.IsAutoFighting || IsAt(step) || IsCutOff(step.NavigationInstanceId));
+        var arrives = Game.StepFor(LongestWay, () => IsFighting || InstanceManager.Instance.IsAutoFighting || SceneHelp.Instance.IsInInstance
+            || !WaitsFor(step) || IsAt(step) || IsCutOff(step.NavigationInstanceId));
         Fault.Unless(arrives, "task leads nowhere", $"{step.NavigationInstanceId} {step.NavigationTagId} of task {task.Define.Id} after a click on {way}, {Glance.At(Game)}");
     }
+
+    /// <summary>Whoever has to enter a map has done so when he gets there.</summary>
+    private static bool WaitsFor(TaskDefine.TaskStep step) =>
+        TaskManager.Instance.VisibleMainTasks.FirstOrDefault() is { WaitingNpc: null } task && task.CurrentStep == step;
 
     /// <summary>Boots land beside the thing or the beast, and not on the tag where a walk ends.</summary>
     private bool IsAt(TaskDefine.TaskStep step) => Game.IsInPlay && SceneHelp.Instance.CurSceneID == step.NavigationInstanceId
