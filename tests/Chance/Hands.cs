@@ -18,8 +18,8 @@ internal sealed class Hands(WorldGame game)
 
     public WorldGame Game => game;
 
-    /// <summary>Whether a deed since the last rest leads to the login, or may do so. At first, some are there.</summary>
-    public bool MayBeOut { get; set; } = true;
+    /// <summary>Whether a deed since the last rest leads to the login, or may do so.</summary>
+    public bool MayBeOut { get; set; } = game.IsAtLogin;
 
     /// <summary>The hero; null at the login and between two maps.</summary>
     public static Actor? Hero => zr.Game.Instance.GetLocalPlayer();

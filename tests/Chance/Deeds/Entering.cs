@@ -11,6 +11,9 @@ internal sealed class Entering(Hands hands) : ITopic
     private const uint Settings = 12;
     private const int DeadPort = 1;
 
+    /// <summary>Seconds without a server after which the client has given up.</summary>
+    private const int TooLong = 90;
+
     /// <summary>On the way to a role, forwards and back.</summary>
     private static readonly string[] _steps =
     [
@@ -90,8 +93,8 @@ internal sealed class Entering(Hands hands) : ITopic
     {
         if (Hands.Hero is null)
             return null;
-        hands.MayBeOut = true;
-        var (seconds, client) = (chance.OneIn(4) ? 90 : chance.Next(1, 20), zr.Game.Instance);
+        var (seconds, client) = (chance.OneIn(4) ? TooLong : chance.Next(1, 20), zr.Game.Instance);
+        hands.MayBeOut |= seconds == TooLong;
         Outage.Begin(Game);
         Game.OnServer((_, _) => Game.Server.Get<SessionHost>().CutAll());
         client.ServerPort = DeadPort;

@@ -29,7 +29,6 @@ internal sealed class Operator(Hands hands, params Friend[] friends) : ITopic
         foreach (var friend in friends)
             friend.Go();
         var (hero, held) = (Game.ServerPlayer.Uuid, Game.Lockstep.Ask(() => BelongingsOf(Game.ServerPlayer)));
-        hands.MayBeOut = true;
         Outage.Begin(Game);
         zr.Game.Instance.ServerPort = DeadPort;
         // The client has read the web address once, at its start.
@@ -71,7 +70,6 @@ internal sealed class Operator(Hands hands, params Friend[] friends) : ITopic
     {
         if (!IsHeroInWorld)
             return null;
-        hands.MayBeOut = true;
         Outage.Begin(Game);
         Game.OnServer((_, hero) => Game.Server.Get<Players>().Leave(hero));
         return "";
