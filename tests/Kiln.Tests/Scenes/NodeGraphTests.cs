@@ -154,6 +154,7 @@ public sealed class NodeGraphTests
     [Fact]
     public void A_graph_made_in_an_editor_survives_saving_and_loading()
     {
+        using var world = new TableWorld();
         var (actions, conditions) = (new IActionCreator(), new IConditionCreator());
         actions.Factories["parts"] = new ActionFactory<LoadScenePartAction>();
         conditions.Factories["touched"] = new ConditionFactory<ColliderEventCondition>();

@@ -7,11 +7,12 @@ namespace Kiln.Tests.UI;
 /// <summary>Objects that windows borrow and give back.</summary>
 public sealed class TemplateCacheTests : WidgetTest
 {
-    private readonly UICacheManager _cache = new(UICacheManager.RootName);
+    private readonly UICacheManager _cache;
     private readonly RectTransform _template;
 
     public TemplateCacheTests()
     {
+        _cache = new UICacheManager(UICacheManager.RootName);
         _template = Add<Image>(80, 24).Transform.Rect!;
         _cache.AddTemplate("row", _template.SceneObject, 10);
     }
