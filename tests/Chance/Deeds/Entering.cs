@@ -46,8 +46,14 @@ internal sealed class Entering(Hands hands) : ITopic
         new("elsewhere", 2, LogInElsewhere),
     ];
 
-    private string? TakeAnyStep(Random chance) =>
-        Hands.Hero is null && chance.PickAny(_steps.Where(step => Game.FindFree(step) is not null)) is { } step ? hands.Click(step) : null;
+    private string? TakeAnyStep(Random chance)
+    {
+        if (Hands.Hero is not null || chance.PickAny(_steps.Where(step => Game.FindFree(step) is not null)) is not { } step)
+            return null;
+        // While the connection comes back, it may be the one that gives up.
+        hands.MayBeOut = true;
+        return hands.Click(step);
+    }
 
     private string? ChangeLooks(Random chance) =>
         hands.Click(chance.PickAny(hands.Controls(window => window == "UICreateActorWindow").Select(each => each.Control)));
