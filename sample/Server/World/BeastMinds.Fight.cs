@@ -26,6 +26,9 @@ public sealed partial class BeastMinds
     /// <summary>Distance that a boss keeps from its foe: a boss is so broad that it would hide a nearer one.</summary>
     private const float BossRoom = 1.8f;
 
+    /// <summary>A walk ends this near to its goal, not exactly there.</summary>
+    private const float Hair = 0.05f;
+
     /// <summary>Directions around a foe in which a beast looks for a place, in radians from the side where it stands.</summary>
     private static readonly float[] _turns = [0, 0.5f, -0.5f, 1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f, 3];
 
@@ -92,6 +95,9 @@ public sealed partial class BeastMinds
     {
         var plan = beast.Plan;
         var skill = plan.Skill ?? plain;
+        // Beside the place that it chose, a corner might still hide the foe, and the beast would choose the same place for ever.
+        if (!beast.IsWalking && beast.Position.DistanceTo(plan.Stand) < Hair)
+            beast.Place(plan.Stand);
         var isFoeOpen = HasFreeLine(beast.Position, foe);
         if (skill.RushLength > 0 && !isFoeOpen)
             plan.Skill = null;
@@ -99,8 +105,8 @@ public sealed partial class BeastMinds
             plan.LastHope = _clock.Now;
         else if (beast.DistanceTo(foe) > skill.Range || !isFoeOpen)
             CloseIn(beast, foe, FreeStand(beast, foe, skill) ?? StandAt(beast, foe, skill, turn: 0));
-        else if (beast.IsBoss && beast.DistanceTo(foe) < BossRoom && !beast.Has(BuffRow.Held))
-            CloseIn(beast, foe, StandNearHome(beast, foe, plain));
+        else if (beast.IsBoss && beast.DistanceTo(foe) < BossRoom && !beast.Has(BuffRow.Held) && StandNearHome(beast, foe, plain) is { } room)
+            CloseIn(beast, foe, room);
         else if (IsTaken(beast.Position, beast) && !beast.Has(BuffRow.Held) && FreeStand(beast, foe, skill) is { } stand)
             CloseIn(beast, foe, stand);
         else if (plan.Skill is null)
@@ -149,31 +155,34 @@ public sealed partial class BeastMinds
             plan.LastHope = _clock.Now;
     }
 
-    /// <summary>
-    /// The nearest place in range of the foe, with nothing between, that the beast can reach in a straight line and that no other beast has taken.
-    /// </summary>
+    /// <summary>The nearest open place in range of the foe that no other beast has taken.</summary>
     private static Vector2? FreeStand(Beast beast, Player foe, SkillRow skill)
     {
-        var grid = beast.Map!.Grid;
         foreach (var turn in _turns)
         {
             var stand = StandAt(beast, foe, skill, turn);
-            if (grid.IsFree(stand) && !IsTaken(stand, beast) && grid.IsLineFree(beast.Position, stand) && HasFreeLine(stand, foe))
+            if (!IsTaken(stand, beast) && IsOpen(stand, beast, foe))
                 return stand;
         }
         return null;
     }
+
+    /// <summary>Whether the beast can go there in a straight line, and nothing is between that place and the foe.</summary>
+    private static bool IsOpen(Vector2 stand, Beast beast, Player foe) =>
+        beast.Map!.Grid.IsFree(stand) && beast.Map.Grid.IsLineFree(beast.Position, stand) && HasFreeLine(stand, foe);
 
     private static bool HasFreeLine(Vector2 from, Player foe) => foe.Map!.Grid.IsLineFree(from, foe.Position);
 
     private static Vector2 StandAt(Beast beast, Player foe, SkillRow skill, float turn) =>
         foe.Position + Ground.Heading(foe.Position.DirectionTo(beast.Position) + turn) * skill.Range * ShareOfRange;
 
-    /// <summary>A place beside or behind the foe, as the initial camera sees him along the z axis: in front, a boss would hide him.</summary>
+    /// <summary>
+    /// An open place, beside or behind the foe if there is one, as the initial camera sees him along the z axis: in front, a boss would hide him.
+    /// </summary>
     /// <remarks>A boss that always retreated straight back would be driven out of its court.</remarks>
-    private static Vector2 StandNearHome(Beast beast, Player foe, SkillRow skill) =>
-        _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => stand.Y >= foe.Position.Y)
-            .MinBy(stand => stand.DistanceTo(beast.Home));
+    private static Vector2? StandNearHome(Beast beast, Player foe, SkillRow skill) =>
+        _turns.Select(turn => StandAt(beast, foe, skill, turn)).Where(stand => IsOpen(stand, beast, foe)).Cast<Vector2?>()
+            .MinBy(stand => (stand!.Value.Y < foe.Position.Y, stand.Value.DistanceTo(beast.Home)));
 
     /// <summary>Whether another beast with the same foe stands there, or is on its way there.</summary>
     private static bool IsTaken(Vector2 point, Beast beast)

@@ -9,7 +9,8 @@ using Player = Kiln.Sample.Server.Player;
 /// <summary>Fights as the server decides them: casts, beasts and deaths.</summary>
 public sealed class FightTests : WorldTest
 {
-    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001, BackOnOnesFeet = 9, CinderMoth = 2005, Shardback = 2006;
+    private const uint Hammer = 1101, Bash = 1110, Tremor = 1130, Dodge = 1001, BackOnOnesFeet = 9;
+    private const uint CinderMoth = 2005, Shardback = 2006, Craquelure = 2101;
 
     [Theory]
     [InlineData(Warden)]
@@ -296,6 +297,21 @@ public sealed class FightTests : WorldTest
         Assert.Equal((canGoRound, canGoRound), (casts.Count > 0, IsOpen()));
 
         bool IsOpen() => player.Map!.Grid.IsLineFree(beast.Position, player.Position);
+    }
+
+    /// <summary>A boss that has no room behind the player, and a moth for which he stands right beside a rock's corner.</summary>
+    [Theory]
+    [InlineData(Craquelure, 4.134f, 64.823f, 0.355f, -0.264f)]
+    [InlineData(CinderMoth, -23.932795f, 15.390331f, 1.009209f, 4.739178f)]
+    public void Nobody_is_safe_from_beasts_at_a_wall(uint actor, float x, float z, float beastX, float beastZ)
+    {
+        var (client, player) = EnterLearned(Warden);
+        Do(() => Master.Put(player, Shardlands));
+        Do(() => GameMaster.Empty(player.Map!));
+        Do(() => Master.Put(player, Shardlands, new Vector2(x, z)));
+        var (beast, casts) = (Spawn(player, actor, beastX, beastZ), Collect<S2CNwarSkill>(client));
+        Do(() => Server.Get<Life>().Hurt(beast, 1, player));
+        StepUntil(() => casts.Count > 0, mostSeconds: 10);
     }
 
     [Fact]
