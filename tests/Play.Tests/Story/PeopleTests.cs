@@ -115,11 +115,24 @@ public sealed class PeopleTests
         Assert.InRange(Places.FlatDistance(first, third), 0.9f, 2.5f);
         Assert.InRange(Places.FlatDistance(second, third), 0.9f, 2.5f);
 
-        Vector3 Come(Action? eachFrame = null)
+        // Whoever is put elsewhere on his way beside them can come again.
+        GoBack();
+        person.OnClicked();
+        game.StepUntil(() => person.IsLeadingAside, "steps aside");
+        game.OnServer((master, player) => master.Put(player, Village, new Vector2(start.X, start.Z)));
+        game.Step(0.5f);
+        Come();
+
+        void GoBack()
         {
             TargetPathManager.Instance.GoToConstPosition(start);
             game.Step(0.5f);
             game.StepUntil(() => !game.Player.IsWalking(), "went away");
+        }
+
+        Vector3 Come(Action? eachFrame = null)
+        {
+            GoBack();
             person.OnClicked();
             game.StepUntil(IsThere, "is there");
             var place = game.Player.Position;

@@ -153,7 +153,9 @@ public partial class NpcPlayer
 
         if (IsTouching && !IsLocalPlayerCloseEnoughToExit)
             OnTouchExit();
-        else if (!IsTouching && IsLocalPlayerCloseEnoughToEnter && !IsPlayerSteppingAside())
+        else if (!IsLocalPlayerCloseEnoughToEnter)
+            _stepAside = 0; // He may have been put elsewhere on his way.
+        else if (!IsTouching && !IsPlayerSteppingAside())
             OnTouchEnter();
     }
 
