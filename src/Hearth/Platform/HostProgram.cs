@@ -67,11 +67,12 @@ public sealed class HostProgram
     private static bool CanEndArgument(char letter) => letter == '"' || char.IsControl(letter);
 
     /// <summary>Where a program of the system looks for the one that opens an address, it ends with an error if there is none.</summary>
+    /// <remarks>Windows starts the browser itself, or fails at once; what a browser ends with tells nothing.</remarks>
     private static async void Watch(Process? opener, Action? failed)
     {
         using (opener)
         {
-            if (opener is null || failed is null)
+            if (opener is null || failed is null || OperatingSystem.IsWindows())
                 return;
             await Task.WhenAny(opener.WaitForExitAsync(), Task.Delay(_openingTime));
             if (opener is { HasExited: true, ExitCode: not 0 })

@@ -58,6 +58,7 @@ public sealed class DeviceTests : EngineTest
     [Fact]
     public void Whoever_asks_hears_that_the_systems_program_could_not_open_an_address()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "there, the system fails at once");
         var failures = 0;
         var quiet = new ProcessStartInfo("dotnet", "no-such-command") { RedirectStandardOutput = true, RedirectStandardError = true };
         Application.Program.Start = _ => Process.Start(quiet);
