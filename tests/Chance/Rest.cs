@@ -106,7 +106,10 @@ internal sealed class Rest
             if (player is { Map: { } map } && map.Units.OfType<Beast>().Any(beast => beast.DistanceTo(player) < 15))
                 GameMaster.Empty(map);
         });
-        return hero.InBattleStatus || hero.IsAttacking() || hero.IsBeAttacking() ? "fight" : null;
+        if (hero.InBattleStatus || hero.IsAttacking() || hero.IsBeAttacking())
+            return "fight";
+        // Until it is over, he may not travel.
+        return PKModeManagerEx.Instance.IsInPVPState() || PKModeManagerEx.Instance.IsPVPBattleState ? "a quarrel" : null;
     }
 
     private string? EndWalk(Actor hero)

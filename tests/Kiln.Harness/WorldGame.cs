@@ -81,8 +81,7 @@ public sealed partial class WorldGame : IDisposable
     public void Step()
     {
         Lockstep.Step(Pace, _frame);
-        Application.Assets.FinishLoads();
-        FailOnErrors();
+        FinishFrame();
     }
 
     /// <summary>Lets seconds of game time pass.</summary>
@@ -100,8 +99,7 @@ public sealed partial class WorldGame : IDisposable
         Pace = seconds;
         Lockstep.Step(pace, _frame);
         Pace = pace;
-        Application.Assets.FinishLoads();
-        FailOnErrors();
+        FinishFrame();
     }
 
     /// <summary>Lets time pass until something holds, but no more than this; returns whether it does.</summary>
@@ -148,6 +146,14 @@ public sealed partial class WorldGame : IDisposable
     {
         lock (_errors)
             _errors.Add(error);
+    }
+
+    private void FinishFrame()
+    {
+        // A program that has ended runs nothing more.
+        if (!Application.Current.HasEnded)
+            Application.Assets.FinishLoads();
+        FailOnErrors();
     }
 
     private void FailOnErrors()

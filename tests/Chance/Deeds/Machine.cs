@@ -58,8 +58,10 @@ internal sealed class Machine(Hands hands) : ITopic
     }
 
     /// <summary>He closes the window; to go on, he starts the game again.</summary>
-    private string Quit(Random chance)
+    private string? Quit(Random chance)
     {
+        if (Application.Current.HasEnded)
+            return null;
         hands.MayBeOut = true;
         Application.Quit();
         Game.Step();

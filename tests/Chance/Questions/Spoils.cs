@@ -17,6 +17,8 @@ internal static class Spoils
         game.OnServer((master, hero) => master.Put(hero, hero.Map!.Instance.Id, new Vector2(place.X, place.Z)));
         var isTaken = game.StepFor(Patience, () => !game.IsInPlay || drops.Drops!.All(each => each.Id != id) || !IsHis(drop));
         Fault.Unless(isTaken, "spoils left", $"{id} at {place}, a chip {drop.IsBossChip}, {Glance.At(game)}");
+        // They may have flown to him before he was there.
+        game.StepFor(Patience, () => !game.IsInPlay || Vector3.Distance(game.Player.Position, place) < 2);
     }
 
     private static bool IsHis(DropComponent drop) => drop is { CanPick: true, CanNotPickReason: 0, DropInfo: { } record }
