@@ -51,6 +51,9 @@ public class UI3DSceneObject : UI3DWidget
     {
         var loaded = new TemplateResource();
         yield return ResourceLoader.Instance!.load_template(path, loaded);
+        // The window over the world, and with it the holder, may take longer to load.
+        while (this.IsAlive() && Window is null)
+            yield return null;
         // With the map, the holder may have gone meanwhile.
         if (this.IsAlive() && _holder is null)
             GameDebug.LogError("Load UI3DSceneObject error, parent SceneObject is null!!!");
