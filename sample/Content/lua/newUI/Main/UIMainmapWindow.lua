@@ -25,6 +25,9 @@ local PARTS = {
   "UIMainmapUse",
 }
 
+-- Name plates, and the numbers of a fight.
+local OVER_WORLD = { "UIHudActorWindow", "UIFightEffectWindow" }
+
 -- States of the table mainmap_animation.
 local SHOWN, AWAY = 0, 1
 
@@ -121,14 +124,18 @@ function Main.InitUI()
     if zr.GuideHelper.GetIsGuideMainTaskWhenFinishAndReturnMainWnd(guide) then set_off_for_main_task() end
   end)
 
-  -- The windows that were open are gone with the old map.
-  listener:On("CE_FINISH_SWITCHSCENE", function() move("Display", true) end)
+  -- The windows that were open are gone with the old map. So are those over the world, if they were still loading.
+  listener:On("CE_FINISH_SWITCHSCENE", function()
+    move("Display", true)
+    for _, name in ipairs(OVER_WORLD) do
+      if not UIManager.Instance:GetExistingWindow(name) then UIManager.Instance:ShowWindow(name) end
+    end
+  end)
 end
 
 -- Name plates and numbers are lost if their windows are not there yet, so these two come before the first actors.
 function Main.ResetUI()
-  UIManager.Instance:ShowWindow("UIHudActorWindow")
-  UIManager.Instance:ShowWindow("UIFightEffectWindow")
+  for _, name in ipairs(OVER_WORLD) do UIManager.Instance:ShowWindow(name) end
   Events.Fire("CE_MAINMAP_CLICK_BL_PACKUP_BTN", not is_away.LBRect)
   Events.Fire("CE_MAINMAP_SWTICH_TR_SYSBTN", is_away.TRRect)
   fold_again()
