@@ -10,6 +10,8 @@ namespace Kiln.Chance.Deeds;
 /// <summary>What another player does beside the hero, and to him.</summary>
 internal sealed class Company(Hands hands, Friend friend) : ITopic
 {
+    public const float LongestWalk = 9;
+
     private const uint Kiln = 2001;
 
     private static readonly string[] _words = ["Hello", "<b>", "[color=#f00]", "안녕하세요", "", "%s {0}", new('x', 200)];
@@ -79,7 +81,7 @@ internal sealed class Company(Hands hands, Friend friend) : ITopic
     }
 
     private static void Walk(ScriptedPlayer eve, Sample.Server.Player her, Random chance) =>
-        eve.WalkTo(her.Map!.Grid.AnyAround(eve.Position, 9, chance));
+        eve.WalkTo(her.Map!.Grid.AnyAround(eve.Position, LongestWalk, chance));
 
     /// <summary>Gets something, and puts on or uses what she has.</summary>
     private void Dress(ScriptedPlayer eve, Sample.Server.Player her, Random chance)

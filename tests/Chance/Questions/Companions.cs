@@ -110,8 +110,8 @@ internal sealed class Companions(Hands hands, Friend friend)
     {
         if (ActorManager.Instance!.GetActor(her.Uuid) is not RemotePlayer figure)
             return "her figure: is missing";
-        // Whoever falls on the way lies where she is seen, and the server has her where it last reckoned.
-        if (her.Position.DistanceTo(new(figure.Position.X, figure.Position.Z)) > (her.IsAlive ? 0.8f : 4))
+        // Whoever falls on the way lies where she is seen, and the server has her where it last reckoned: after a silence, a whole walk further.
+        if (her.Position.DistanceTo(new(figure.Position.X, figure.Position.Z)) > (her.IsAlive ? 0.8f : Deeds.Company.LongestWalk))
             return $"her place: {figure.Position}, not {her.Position}";
         if (!Hands.IsOnScreen(figure))
             return null;
