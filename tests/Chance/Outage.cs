@@ -7,7 +7,9 @@ namespace Kiln.Chance;
 internal static class Outage
 {
     /// <summary>What the client may log meanwhile. After it, each loss of a connection is a fault again.</summary>
-    private static readonly string[] _errors = ["Disconnect to", "_scb_connect error", "no connection again within", "play does not begin"];
+    /// <remarks>Whoever creates a role once more, since no answer came, reads that its name is taken.</remarks>
+    private static readonly string[] _errors =
+        ["Disconnect to", "_scb_connect error", "no connection again within", "play does not begin", "has this name already"];
 
     public static void Begin(WorldGame game) => game.ExpectErrors(_errors);
 
