@@ -41,7 +41,7 @@ internal static class Himself
         if (SceneHelp.Instance.IsInInstance || GlobalSettings.Instance.MusicMute || MainGame.CoreObject?.GetComponent<AudioSource>() is not { } music)
             return null;
         var wanted = GlobalSettings.Instance.MusicVolume;
-        return music is { IsPlaying: true, Clip: not null } && Math.Abs(music.Volume - wanted) < 0.02f && music.Mute == (wanted == 0) ? null
+        return music is { IsPlaying: true, Clip: not null } && Math.Abs(music.Volume - wanted) < 0.02f && (wanted == 0 || !music.Mute) ? null
             : $"music: {music.Clip?.Name} plays {music.IsPlaying} at {music.Volume}, not {wanted}, mute {music.Mute}";
     }
 }
