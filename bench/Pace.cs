@@ -8,7 +8,7 @@ namespace Kiln.Bench;
 internal static class Pace
 {
     /// <summary>What a round takes on a quiet machine that meets all aims. To set it, take the least that some runs of "bench core" tell there.</summary>
-    private const double QuietMilliseconds = 112;
+    private const double QuietMilliseconds = 140;
 
     private const int Rounds = 9, Steps = 500_000, Things = 200_000;
 
