@@ -62,6 +62,18 @@ public sealed class JourneyTests
         bool IsBeside(Vector3 place) => place.X > Middle + Aside;
     }
 
+    /// <summary>On the boardwalk to the Chipping Ring, whose nearer ropes run between the camera and the boards.</summary>
+    [Fact]
+    public void A_click_between_the_ropes_of_a_bridge_leads_to_what_is_seen_there()
+    {
+        using var game = WorldGame.Enter(new() { Prepare = (master, player) => master.Put(player, Shardlands, new Vector2(20.4f, -28)) });
+        game.Step(2);
+        var goal = PhysicsHelp.GetPosition(17.4f, -27.4f);
+        game.Click(goal);
+        game.StepFor(4, () => Vector3.Distance(game.Player.Position, goal) < 0.3f);
+        Places.AssertAt(goal, game.Player, within: 0.3f);
+    }
+
     [Fact]
     public void Who_picks_tea_on_his_way_is_led_no_more()
     {

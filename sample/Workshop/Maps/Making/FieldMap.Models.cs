@@ -41,17 +41,21 @@ internal abstract partial class FieldMap
     /// <summary>What can be hit, and where things are.</summary>
     /// <remarks>
     /// "Walkable" holds the ground and the obstacles on it. Nobody walks on "Beyond", but it stops the camera, takes taps and hides names.
+    /// "Barriers" only keep people back: their scene turns the collider off, so that a tap reaches what is seen between ropes.
     /// "Spots" are for the scene and the level.
     /// </remarks>
     public Model Solids()
     {
         var near = Middle.Grown(15);
         var inReach = _standing.Where(thing => Middle.Contains(new Vector2(thing.X, thing.Z)));
-        var walkable = Shape.Join([Land.Keep(Room), .. _solidFloors, .. _obstacles, .. inReach.SelectMany(SolidsOf)]);
+        var walkable = Shape.Join([Land.Keep(Room), .. _solidFloors, .. inReach.SelectMany(SolidsOf)]);
         var beyond = Land.Keep(place => near.Contains(new Vector2(place.X, place.Z)) ? -Room(place) : -1);
         var root = new ModelNode("Solids");
         root.Add(new ModelNode("Walkable") { Collision = walkable.ToSolid() });
         root.Add(new ModelNode("Beyond") { Collision = beyond.ToSolid() });
+        var barriers = Shape.Join(_barriers);
+        if (barriers.Triangles.Count > 0)
+            root.Add(new ModelNode("Barriers") { Collision = barriers.ToSolid() });
         root.Add(new ModelNode("Sun") { Rotation = SunTurn }).Components["Light"] = new { CullingMask = SunlitLayers };
         var spots = root.Add(new ModelNode("Spots"));
         foreach (var (name, x, z, turn) in _spots)

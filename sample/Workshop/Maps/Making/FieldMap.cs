@@ -20,7 +20,7 @@ internal abstract partial class FieldMap
     private readonly List<Shape> _floors = [];
     private readonly List<Shape> _solidFloors = [];
     private readonly List<Shape> _built = [];
-    private readonly List<Shape> _obstacles = [];
+    private readonly List<Shape> _barriers = [];
     private readonly List<(Shape Shape, Standing[] Posts)> _hung = [];
     private readonly List<Trail> _paths = [];
     private readonly List<Trail> _pavings = [];
@@ -116,12 +116,12 @@ internal abstract partial class FieldMap
     }
 
     /// <summary>Adds clay made for this one place: a cliff, a railing.</summary>
-    /// <param name="solid">What nobody can walk through.</param>
-    protected void Add(Shape shape, Shape? solid = null)
+    /// <param name="barrier">What nobody can walk through.</param>
+    protected void Add(Shape shape, Shape? barrier = null)
     {
         _built.Add(shape);
-        if (solid is not null)
-            _obstacles.Add(solid);
+        if (barrier is not null)
+            _barriers.Add(barrier);
     }
 
     /// <summary>Adds something that hangs between posts of one kind, and thins out close to the camera and in front of the player.</summary>
