@@ -7,9 +7,9 @@ namespace Kiln.Bench;
 internal static class Pace
 {
     /// <summary>What the work takes on a quiet machine that meets all aims. To set it, take the least that some runs of "bench core" tell there.</summary>
-    private const double QuietMilliseconds = 970;
+    private const double QuietMilliseconds = 400;
 
-    private const int Steps = 5_000_000, TurnsInStep = 8, Things = 1000;
+    private const int Steps = 5_000_000, Things = 1000;
 
     /// <summary>The way leads through 8 MB, more than the caches next to a core hold.</summary>
     private const int Places = 1 << 21;
@@ -30,24 +30,25 @@ internal static class Pace
     {
         // With these numbers the way leads to each place once, and never to one that lies near.
         int[] way = [.. Enumerable.Range(0, Places).Select(place => (int)((place * 1_664_525L + 1_013_904_223) % Places))];
-        Thing[] things = [.. Enumerable.Repeat(new Thing(1), Things)];
+        Thing[] things = [.. Enumerable.Repeat(new Thing(0), Things)];
         var start = Stopwatch.GetTimestamp();
-        Walk(way, things);
+        Work(way, things);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Optimized from the start, so that it is the same code each time.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Walk(int[] way, Thing[] things)
+    private static void Work(int[] way, Thing[] things)
     {
-        var (at, angle) = (0, 0.0);
+        var place = 0;
+        for (var i = 0; i < Steps; i++)
+            place = way[place];
+
+        var angle = (double)place;
         for (var i = 0; i < Steps; i++)
         {
-            at = way[at];
-            ref var thing = ref things[at % Things];
-            for (var j = 0; j < TurnsInStep; j++)
-                angle = Math.Sin(angle + thing.Angle);
-            thing = new Thing(angle);
+            angle = Math.Sin(angle) + Math.Cos(angle);
+            things[i % Things] = new Thing(angle);
         }
     }
 

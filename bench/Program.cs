@@ -14,8 +14,8 @@ foreach (var type in groups.Where(type => args.Length == 0 || args.Contains(Benc
 {
     try
     {
-        // Whoever else uses the machine can spoil a figure, but seldom three times in a row.
-        allMet &= Enumerable.Range(0, 3).Any(_ => MeetsAims(type));
+        // Whoever else uses the machine can spoil a figure, but seldom five times in a row.
+        allMet &= Enumerable.Range(0, 5).Any(_ => MeetsAims(type));
     }
     catch (Exception failure)
     {

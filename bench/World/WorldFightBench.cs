@@ -8,8 +8,8 @@ internal sealed class WorldFightBench : BenchGroup
 {
     private const int Pairs = 200;
 
-    /// <summary>The warm-up covers the fight's first minute. There are as many recorded rounds as the bare engine gets.</summary>
-    private const int WarmUpRounds = 20, Rounds = 10, RecordedRounds = 5;
+    /// <summary>The warm-up covers the fight's first minute.</summary>
+    private const int WarmUpRounds = 20, Rounds = 10, RecordedRounds = 20;
 
     private const int FramesBetweenCasts = 20;
 
