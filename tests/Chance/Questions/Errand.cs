@@ -18,8 +18,8 @@ internal sealed class Errand(Hands hands, Random chance)
 
     public void Check()
     {
-        // His last steps may have led through a gate.
-        if (!Game.IsInPlay)
+        // His last steps may have led through a gate, or to somebody who speaks.
+        if (!Game.IsInPlay || Hands.Windows.Count > 0)
             Rest.Come(hands);
         if (SceneHelp.Instance.IsInInstance || TaskManager.Instance.VisibleMainTasks.FirstOrDefault() is not { } task)
             return;

@@ -56,7 +56,8 @@ internal sealed class Obedience(Hands hands, Random chance)
             if (FadingCover.WallBefore(Lens.Position, goal) is not null)
                 return;
             var arrives = Game.StepFor(4, () => Hands.Hero is not { } hero || Vector3.Distance(hero.Position, goal) < 0.6f);
-            Fault.Unless(IsElsewhere(map) || arrives, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
+            // A beast that has just come holds him here, too.
+            Fault.Unless(IsElsewhere(map) || arrives || Game.Player.InBattleStatus, "click dead", $"from {from} to {goal}, {Glance.At(Game)}");
             return;
         }
     }
